@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
-/// <summary>Chests that are sent as goods. They travel with their contents, or the client would leave them lying.</summary>
+/// <summary>Draws the contents of chests in parcels. The client only opens chests that come with their contents.</summary>
 internal static class ChestGoods
 {
     private const int Chest = 3, ChestRandom = 15;
 
-    /// <summary>The names of the client's chests in the rules.</summary>
+    /// <summary>Maps the client's chest ids to the names in chests.json.</summary>
     private static readonly Dictionary<string, string> chests = new()
     {
         ["premium_small"] = "PremiumSmall",
@@ -14,7 +14,7 @@ internal static class ChestGoods
         ["special"] = "PremiumSpecial",
     };
 
-    /// <summary>Draws what the chests among the goods hold, unless somebody has done so.</summary>
+    /// <summary>Adds the contents to all chests among the goods that have none yet.</summary>
     public static void Fill(Call call, JObject goods)
     {
         foreach (var good in (goods.Array("extraItems") ?? []).OfType<JObject>().Prepend(goods))

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// A chest or scroll that the client opens. It has drawn some kinds itself and only has them confirmed; the others are drawn
-/// here. Prices and timers are the client's own.
+/// Opens a chest or scroll. Some types are drawn by the client and only confirmed here; the others are drawn here. Prices
+/// and cooldowns are checked by the client.
 /// </summary>
 [Operation(7)]
 internal sealed class ChestOrder : Operation
@@ -36,7 +36,7 @@ internal sealed class ChestOrder : Operation
             return new() { ["chestResult"] = new Rewards(call, new(call.Account), random).Draw(slots) };
         }
         var results = order.Array("results")!;
-        // The client adds the experience of this kind once more.
+        // The client adds the experience of this chest type itself.
         return new() { ["chestResult"] = name == "Normal" ? results.Where(result => result.String("type") != "xp").ToJArray() : results };
     }
 

@@ -1,13 +1,13 @@
 namespace Hexbanner.Server;
 
-/// <summary>A chest of an offer, with a chance for its creature that grows until it is certain.</summary>
+/// <summary>A chest with a chance for the offer's creature, which grows with each attempt up to a guarantee.</summary>
 [Operation(6)]
 internal sealed class CreatureChestOrder : Operation
 {
-    /// <summary>The record of what was bought of an offer, which is its period.</summary>
+    /// <summary>Name of the record of purchases and attempts, which is kept for each offer.</summary>
     private const string Kept = "creatureChest";
 
-    /// <summary>The chest gets dearer with each one that was bought.</summary>
+    /// <summary>Checks the price, which rises with each chest that was bought.</summary>
     public override void Fill(Call call, JObject order)
     {
         var (offer, kept) = (Find(call, order), call.Read(Kept, order.Long("serverId")));
@@ -22,7 +22,7 @@ internal sealed class CreatureChestOrder : Operation
                 + bought * offer.Int("goldCostIncrement") + call.Account.Level * offer.Int("goldCostIncrementLevel"),
             _ => int.MaxValue,
         };
-        // The client counts chests that aren't saved yet, and its level may be higher.
+        // The client's price can be higher: it counts chests and levels that aren't saved yet.
         if (cost.value < price)
             throw new Refusal("wrong_price");
     }

@@ -1,10 +1,10 @@
 namespace Hexbanner.Server;
 
-/// <summary>An attempt to win a special creature: dearer each time, more promising, and certain at last.</summary>
+/// <summary>An attempt to win a special creature. Price and chance rise with each one, up to a guarantee.</summary>
 [Operation(16)]
 internal sealed class CreatureLotteryOrder : Operation
 {
-    /// <summary>The record of the failed attempts, by creature.</summary>
+    /// <summary>Name of the record of failed attempts, by creature.</summary>
     private const string Kept = "lottery";
 
     public override IReadOnlyList<string> Identity => ["timestamp", "unitId"];
@@ -44,7 +44,7 @@ internal sealed class CreatureLotteryOrder : Operation
         ["unit"] = new JObject { ["id"] = name, ["count"] = rewards.CountOf(call.Server.Catalogue.Creatures[name], share) },
     };
 
-    /// <summary>Chances are in per cent, prices in diamonds.</summary>
+    /// <summary>Chances in percent and prices in diamonds of a tier of special creatures.</summary>
     private sealed record Tier(double Chance, double ChanceStep, int Guarantee, int Price, int PriceStep)
     {
         public static Tier Find(Call call, JObject order)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What comes by itself with a new level: recruits for the squad, and now and then a gift.</summary>
+/// <summary>Sends parcels for new levels: recruits for the squad, and gifts at some levels.</summary>
 internal static class LevelGifts
 {
     [OnSave]
@@ -15,7 +15,7 @@ internal static class LevelGifts
         Muster(call, old, now);
     }
 
-    /// <summary>Gold alone can't keep the squad up with the first levels.</summary>
+    /// <summary>Sends creatures for the gained leadership, because a beginner's gold can't fill his squad.</summary>
     private static void Muster(Call call, int old, int now)
     {
         var rules = call.Server.Rules["chests"].Object("muster");
@@ -30,7 +30,7 @@ internal static class LevelGifts
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
-        // The chest's name tells how many there are.
+        // The name of a random chest depends on the number of its contents.
         var sizes = rules.Array("sizes")!;
         Parcels.Send(call, call.Account, new JObject
         {
@@ -46,7 +46,7 @@ internal static class LevelGifts
         }
     }
 
-    /// <summary>The kinds of the first faction that the player's level has opened and that he lacks, the earliest first.</summary>
+    /// <summary>Unlocked creatures of the player's first faction that he doesn't own, lowest level first.</summary>
     private static IEnumerable<CreatureEntry> FindNewKinds(Call call, Belongings player) => call.Server.Catalogue.Creatures.Values
         .Where(creature => creature.Faction.ToString() == call.Account.FirstFaction && creature.MinLevel <= player.Level
             && !player.Units.ContainsKey(creature.Name)

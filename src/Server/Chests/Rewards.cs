@@ -1,18 +1,18 @@
 namespace Hexbanner.Server;
 
-/// <summary>Draws what is in a chest by the rules of content/server/chests.json, for one player.</summary>
+/// <summary>Draws the contents of a chest for one player, by the rules in content/server/chests.json.</summary>
 internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
 {
     private readonly JObject rules = call.Server.Rules["chests"];
     private readonly Catalogue catalogue = call.Server.Catalogue;
 
-    /// <summary>No chest holds a creature or spell twice, unless there is nothing else.</summary>
+    /// <summary>Creatures and spells that were drawn already; a chest contains each only once.</summary>
     private readonly HashSet<string> drawn = [];
 
-    /// <summary>The chest that the client and the rules know by this name, or by its number.</summary>
+    /// <summary>The rules of a chest by its name; null when there is none.</summary>
     public static JObject? FindChest(GameServer server, string name) => server.Rules["chests"].Object("chests").Object(name);
 
-    /// <summary>The reward elements of these slots, in the client's form. A slot for which there is nothing stays out.</summary>
+    /// <summary>Draws a reward for each slot, as JSON for the client. Slots without candidates are left out.</summary>
     public JArray Draw(JArray slots) => slots.Select(slot => Draw((JObject)slot!)).OfType<JObject>().ToJArray();
 
     public JObject? Draw(JObject slot)
@@ -32,11 +32,11 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         };
     }
 
-    /// <summary>So many of a creature as this share of a usual stack at the player's level, and at least one.</summary>
+    /// <summary>Number of creatures for a share of the usual stack size at the player's level; at least 1.</summary>
     public int CountOf(CreatureEntry creature, double share) =>
         Math.Max(1, (int)Math.Round(share * Growth.StackLeadership(player.Level) / creature.Leadership));
 
-    /// <summary>Whether the player may get a creature by chance. Special kinds come only where they are asked for.</summary>
+    /// <summary>Whether the creature can be drawn at random. Special ones need a slot for them, or must be owned.</summary>
     public bool MayHave(CreatureEntry creature) =>
         creature.MinLevel <= player.Level && player.Factions.Contains(creature.Faction)
         && (!IsSpecial(creature.Name) || player.Units.ContainsKey(creature.Name));
@@ -71,7 +71,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     private int SpecialTier(string creature) =>
         call.Server.Rules["vars"].Object("specialCreature").Value(creature) is JArray { Count: 2 } entry ? entry[1].Int() : 0;
 
-    /// <summary>A rareness without candidates gives way to the next lower one.</summary>
+    /// <summary>Draws a rareness first. Without candidates the next lower one is used.</summary>
     private CreatureEntry? DrawUsualCreature(JObject slot)
     {
         var rareness = random.Weighted([.. slot.Array("rareness")!.Select(weight => weight.Double())]);
@@ -87,7 +87,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         return null;
     }
 
-    /// <summary>Now and then a kind that the player lacks; else one that he can use, rather from his squads.</summary>
+    /// <summary>Picks a missing kind by chance; otherwise an owned one, preferably a small stack of the player's squads.</summary>
     private CreatureEntry? PreferMissing(CreatureEntry[] candidates, double newChance)
     {
         var missing = Array.FindAll(candidates, creature => !player.Units.ContainsKey(creature.Name));
@@ -121,7 +121,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         return new JObject { ["type"] = "scroll", ["spell"] = new JObject { ["id"] = spell.Name, ["count"] = (int)Math.Round(count) } };
     }
 
-    /// <summary>The spells of these heroes that can still grow.</summary>
+    /// <summary>Spells of these factions that aren't at their highest level.</summary>
     public SpellEntry[] OpenSpells(IEnumerable<CreatureFaction> factions) =>
     [
         .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
@@ -137,7 +137,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         return new JObject { ["type"] = "itemResource", ["resource"] = new JObject { ["id"] = id, ["count"] = count } };
     }
 
-    /// <summary>As the game fills its own chests of materials.</summary>
+    /// <summary>Draws a crafting material by the same weights as the client.</summary>
     private (string Id, int Count) DrawMaterial(int factor)
     {
         Tables.ItemResourceInfo[] open = [.. Tables.ItemResources.Where(material => material.minLevel <= player.Level)];
@@ -145,7 +145,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         return (material.Id, random.Between(material.minAmount, material.maxAmount) * factor);
     }
 
-    /// <summary>Rather the one that the hero wears.</summary>
+    /// <summary>Draws an amulet, preferring the equipped one.</summary>
     private string DrawAmulet()
     {
         var worn = Belongings.FindWorn(call.Account.Document, "amulet");

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>New creatures on offer in the tavern: kinds that the player owns and can use.</summary>
+/// <summary>Draws the creatures that the market sells: kinds that the player owns, preferring stacks that aren't full.</summary>
 [Operation(9)]
 internal sealed class TavernOrder : Operation
 {
@@ -15,7 +15,7 @@ internal sealed class TavernOrder : Operation
                 offered.Add(creature);
         return new() { ["refill"] = offered.Select(creature => (JValue)creature.Name).ToJArray() };
 
-        // A rareness of which the player has no kind left gives way to any other.
+        // Each preference is ignored when no creature meets it.
         CreatureEntry? Draw(CreatureRareness[] rareness)
         {
             var owned = call.Server.Catalogue.Creatures.Values

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// A player's savings: each star that he earns puts diamonds into the chest. After some days it can be emptied, and begins
-/// anew. One that is full before its time is for sale.
+/// The warrior chest collects diamonds for each star that the player earns. After some days it can be opened for free, and a
+/// new period starts. A chest that is full earlier can be bought.
 /// </summary>
 internal sealed class WarriorChest
 {
@@ -14,18 +14,18 @@ internal sealed class WarriorChest
     public WarriorChest(Call call)
     {
         (this.call, record) = (call, call.Read(Record) ?? new());
-        // The days of an empty chest don't count, and one from the future is of a clock that went wrong.
+        // The period restarts while the chest is empty, and after a start in the future, which means that the clock was wrong.
         if (!record.ContainsKey("start") || (Diamonds == 0 && IsOpen) || record.DateTimeUtc("start") > call.Now)
             record["start"] = call.Now;
     }
 
     public int Diamonds => record.Int("diamonds");
 
-    /// <summary>What was saved under a blessing stays when it ends.</summary>
+    /// <summary>Maximum content. What was saved during a blessing, with its higher limit, is kept.</summary>
     public int Most => Math.Max(
         Diamonds, Rules.Int(Blessing.Gives(call, BlessBonusType.ChestWarrior) ? "maxDiamondsBlessed" : "maxDiamonds"));
 
-    /// <summary>It can be emptied for nothing.</summary>
+    /// <summary>Whether the chest can be opened for free.</summary>
     public bool IsOpen => SecondsLeft <= 0;
 
     public bool IsForSale => !IsOpen && Diamonds >= Most;
@@ -44,10 +44,10 @@ internal sealed class WarriorChest
         Store();
     }
 
-    /// <summary>What is in it, in the form of other chests.</summary>
+    /// <summary>The content as JSON for the client.</summary>
     public JArray MakeContents() => [new JObject { ["type"] = "diamonds", ["diamonds"] = Diamonds }];
 
-    /// <summary>The next one begins now.</summary>
+    /// <summary>Empties the chest and starts its next period.</summary>
     public void Empty()
     {
         (record["diamonds"], record["start"]) = (0, call.Now);
@@ -83,7 +83,7 @@ internal sealed class WarriorChest
     }
 }
 
-/// <summary>Opens a full chest before its time.</summary>
+/// <summary>Sells a full chest before the end of its period.</summary>
 internal sealed class WarriorChestSale : Sale
 {
     public override (string Product, JObject Goods)? Find(Call call, int offer, Account receiver)

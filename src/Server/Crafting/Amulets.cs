@@ -1,10 +1,10 @@
 namespace Hexbanner.Server;
 
-/// <summary>Amulets: what making one takes at a level, and what comes of it.</summary>
+/// <summary>Crafting of amulets: prices and cooldowns by player level, and the random result.</summary>
 [Operation(8)]
 internal sealed class Amulets : Operation
 {
-    /// <summary>The record of when each recipe was used last.</summary>
+    /// <summary>Name of the record with the last use of each recipe.</summary>
     private const string Kept = "amulets";
 
     public override IReadOnlyList<string> Identity => ["timestamp", "item"];
@@ -25,12 +25,12 @@ internal sealed class Amulets : Operation
 
     private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("amulets")!;
 
-    /// <summary>The terms of the beginning, and those that higher levels have brought; the last ones hold.</summary>
+    /// <summary>The initial terms, followed by those of reached levels. The last ones are valid.</summary>
     private static IEnumerable<JObject> GetTerms(Call call, string way, string grade) =>
         (Rules(call).Array("craftFromLevel") ?? []).Where(row => row.Int("fromLevel") <= call.Account.Level)
         .Prepend(Rules(call)).Select(row => row.Object(way).Object(grade)).OfType<JObject>();
 
-    /// <summary>Names the material that stands for a choice.</summary>
+    /// <summary>Replaces a choice of materials by the one that the player owns most of.</summary>
     private static JObject Resolve(Call call, JObject terms)
     {
         if (terms.Array("slots") is not { } slots)
@@ -41,7 +41,7 @@ internal sealed class Amulets : Operation
         return resolved;
     }
 
-    /// <summary>The materials that a slot takes: one, or any of a list.</summary>
+    /// <summary>The materials that an ingredient slot accepts.</summary>
     private static string[] Choices(Call call, JValue? slot)
     {
         var id = slot.Array()![0].String()!;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>A plain item, once or several times. It comes as ordered.</summary>
+/// <summary>Crafting of ordinary items. The result is always the ordered item.</summary>
 [Operation(5)]
 internal sealed class CraftOrder : Operation
 {
@@ -22,7 +22,7 @@ internal sealed class CraftOrder : Operation
     public override JObject Confirm(Call call, JObject order) =>
         new() { ["resultItem"] = new JObject { [Find(call, order).Item] = order.Int("amount") } };
 
-    /// <summary>Materials and items that the player gives.</summary>
+    /// <summary>Ingredients of the order, with their amounts.</summary>
     internal static HashSet<(string Id, int Amount)> IngredientsOf(JObject order) =>
     [
         .. (order.Array("itemResources") ?? []).Concat(order.Array("items") ?? [])

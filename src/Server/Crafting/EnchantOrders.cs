@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>An attempt to enchant an item. Only after a failure the next one has to wait.</summary>
+/// <summary>An attempt to enchant an item. Only a failure starts the cooldown.</summary>
 [Operation(3)]
 internal sealed class EnchantOrder : Operation
 {
@@ -38,7 +38,7 @@ internal sealed class EnchantOrder : Operation
     }
 }
 
-/// <summary>Diamonds for the time that an item would have to wait.</summary>
+/// <summary>Ends the cooldown of an item for diamonds.</summary>
 [Operation(4)]
 internal sealed class EnchantCooldownOrder : Operation
 {
@@ -60,7 +60,7 @@ internal sealed class EnchantCooldownOrder : Operation
     }
 }
 
-/// <summary>A ring takes grindstones of several kinds, and always gets better.</summary>
+/// <summary>Enchants a ring for several kinds of grindstones, which always succeeds.</summary>
 [Operation(22)]
 internal sealed class EnchantRingOrder : Operation
 {

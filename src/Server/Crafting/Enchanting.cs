@@ -1,15 +1,14 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// What enchanting an item costs, how likely it succeeds, and how long the next attempt has to wait. There are two ways, one for
-/// gold and one for diamonds.
+/// Prices, chances and cooldowns of enchanting. Each item has two options, "gold" and "diamonds".
 /// </summary>
 internal static class Enchanting
 {
-    /// <summary>The record of when an item can be enchanted again.</summary>
+    /// <summary>Name of the record with the ends of the cooldowns.</summary>
     private const string Kept = "enchanting";
 
-    /// <summary>A game may be that much ahead, because it starts to wait before the server does.</summary>
+    /// <summary>Tolerance in seconds: the client starts its cooldown before the server.</summary>
     private const int PatienceSeconds = 5;
 
     private static readonly string[] ways = ["diamonds", "gold"];
@@ -46,7 +45,7 @@ internal static class Enchanting
     private static JObject OfferForRing(Call call) =>
         new() { ["data"] = FindRingPrices(call, Find(call, call.Text("item", 60)), call.Int("level")) };
 
-    /// <summary>An item that can be enchanted at all.</summary>
+    /// <summary>Finds an item that can be enchanted, or refuses the request.</summary>
     internal static ItemEntry Find(Call call, string? name) =>
         name is not null && call.Server.Catalogue.Items.GetValueOrDefault(name) is { Tier: not "None" } item
             ? item
@@ -60,7 +59,7 @@ internal static class Enchanting
         return levels[level].Object(way!)!;
     }
 
-    /// <summary>For each kind of grindstone.</summary>
+    /// <summary>The prices of a ring's next level, one for each kind of grindstone.</summary>
     internal static JArray FindRingPrices(Call call, ItemEntry item, int level)
     {
         var levels = call.Server.Rules["crafting"].Array("ring")!;
@@ -76,7 +75,7 @@ internal static class Enchanting
             ? cost
             : new(GameCurrency.Gold, (int)Math.Round(Rules(call).Object("goldByTier").Int(item.Tier) * rule.Double("factor")));
 
-    /// <summary>The game pays the way of diamonds in grindstones, if the item has a kind of them.</summary>
+    /// <summary>Whether the client has offered the right price. It may convert diamonds to grindstones.</summary>
     internal static bool IsPrice(Call call, ItemEntry item, JObject rule, GameCost offered)
     {
         var cost = GetCost(call, item, rule);
@@ -93,7 +92,7 @@ internal static class Enchanting
         : 0;
 
     /// <summary>
-    /// The game counts the time itself, and blessings shorten it there. Here only the least time counts that any blessing leaves.
+    /// Blessings shorten the cooldown in the client. The server only enforces the shortest time that any blessing allows.
     /// </summary>
     internal static void StartCooldown(Call call, string item, string way, double seconds)
     {

@@ -1,10 +1,10 @@
 namespace Hexbanner.Server;
 
-/// <summary>The forge that makes the best equipment: one piece of a kind, drawn by weight, and certainly the best one in time.</summary>
+/// <summary>The heaven forge draws an item of one equipment type. After some attempts the top item is guaranteed.</summary>
 [Operation(17)]
 internal sealed class HeavenForge : Operation
 {
-    /// <summary>The record of the attempts since the best piece, by kind.</summary>
+    /// <summary>Name of the record with the attempts since the last top item, by equipment type.</summary>
     private const string Kept = "forge";
 
     [Action("getHeavenForge")]
@@ -27,7 +27,7 @@ internal sealed class HeavenForge : Operation
 
     private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("forge")!;
 
-    /// <summary>The weights by name; the last item is the best one.</summary>
+    /// <summary>Weights by item name. The last item is the top reward.</summary>
     private static JObject ItemsOf(Call call, long kind) =>
         call.Server.Rules["vars"].Object("forgeItems").Object(kind.ToString()) ?? throw new Refusal("not_available", detail: "type");
 
@@ -50,7 +50,7 @@ internal sealed class HeavenForge : Operation
             throw new Refusal("wrong_price");
     }
 
-    /// <summary>The discount in percent of an offer that the player has been shown; 0 if it isn't for this kind of equipment.</summary>
+    /// <summary>Discount in percent of an offer that the player was shown; 0 if it is for another equipment type.</summary>
     private static int FindDiscount(Call call, int offer, long kind) =>
         ShownOffers.Find(call, offer) is { State: not ShownOffer.Rejected, Data: { } data }
         && data.String("itemType") == "heavenForge" && data.Object("itemData") is { } forge && forge.Int("id") == kind

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Something for sale: its name and picture on a bright ground, a note, and the button that buys it.</summary>
+/// <summary>A card in a shop: title, sprite, a note, and the button that buys the item.</summary>
 public sealed class ShopCard : Component
 {
     private const string Bundle = "Shop";
@@ -8,14 +8,14 @@ public sealed class ShopCard : Component
     public QvTextMesh title;
     public QvSprite picture;
 
-    /// <summary>Between the picture and the button.</summary>
+    /// <summary>Text between the sprite and the button.</summary>
     public QvTextMesh note;
 
     public PriceButton button;
 
-    /// <param name="ground">A picture "card_..." of the shop.</param>
-    /// <param name="sprite">What is sold, as a picture of the shop.</param>
-    /// <param name="size">Of the picture; 0 fills the card.</param>
+    /// <param name="ground">Background: a sprite "card_..." of the bundle "Shop".</param>
+    /// <param name="sprite">The item for sale: a sprite of the bundle "Shop".</param>
+    /// <param name="size">Size of the sprite in units; 0 fills the card.</param>
     public static ShopCard Add(Transform parent, string ground, string sprite, float width, float height, float size = 0)
     {
         const float Margin = 12;

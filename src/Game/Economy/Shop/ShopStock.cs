@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>What the shops always have, at prices that don't change.</summary>
+/// <summary>Packs with fixed prices, read from content/Data/Shops.json.</summary>
 public sealed class ShopStock(JObject stock)
 {
     static ShopStock() => Resources.AddReader<ShopStock>(
@@ -13,6 +13,6 @@ public sealed class ShopStock(JObject stock)
     public readonly CurrencyShopLot[] goldPacks = [.. stock.Array("goldPacks")!.Select(pack => new CurrencyShopLot(
         pack.Int("amount"), pack.Int("bonus"), pack.Int("price"), pack.String("numPack")!))];
 
-    /// <summary>How many of a crafting material are sold at once.</summary>
+    /// <summary>Pack sizes in which crafting materials are sold.</summary>
     public readonly int[] resourcePacks = [.. stock.Array("resourcePacks")!.Select(amount => amount.Int())];
 }

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Somebody else's army: who fights for him, what his hero can cast, and how many kinds he has collected.</summary>
+/// <summary>Another player's army: its stacks, his hero's spells, and how many kinds of each faction he owns.</summary>
 public sealed partial class ArmyProfilePopup : Popup
 {
-    /// <summary>More kinds of a faction don't count.</summary>
+    /// <summary>Maximum number of kinds that is shown for a faction.</summary>
     private const int MostOfFaction = 12;
 
     private static readonly Color grayColor = Color.Hex("#7A6A5E");
@@ -13,12 +13,12 @@ public sealed partial class ArmyProfilePopup : Popup
     public QvTextMesh titleLabel;
     public QvTextMesh ratingLabel;
 
-    /// <summary>The row of the factions.</summary>
+    /// <summary>Layout in which the faction counters are created.</summary>
     public Transform factionsSlots;
 
     public ItemInfoPopupKind factionsPrototype;
 
-    /// <summary>The column in which each tree of spells is a row.</summary>
+    /// <summary>Column layout with a row for each spell tree.</summary>
     public Transform spellsSlots;
 
     public SpellsProfileSlot spellsSlotPrototype;
@@ -56,7 +56,7 @@ public sealed partial class ArmyProfilePopup : Popup
         }
     }
 
-    /// <summary>Those that everybody can have, and the special ones that the player at this device lacks.</summary>
+    /// <summary>Number of kinds that can be collected: the unlocked ones, and special ones that the local player lacks.</summary>
     private static int CountKinds(CreatureFaction faction)
     {
         var own = Player.current;
@@ -100,7 +100,7 @@ public sealed partial class ArmyProfilePopup : Popup
         }
     }
 
-    /// <summary>During a battle those that are left, otherwise as many as the hero can lead.</summary>
+    /// <summary>In a battle the creatures that are left; otherwise those owned, limited by the hero's leadership.</summary>
     private int CountUnits(CreatureMetadata creature, int owned)
     {
         if (BattleScene.current is { } battle)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A stack of somebody else's army.</summary>
+/// <summary>A stack of another player's army.</summary>
 public sealed class ArmyProfileUnit : Component
 {
     public ArmySelectUnit slot;
@@ -13,14 +13,14 @@ public sealed class ArmyProfileUnit : Component
         return slot.gameObject.AddComponent<ArmyProfileUnit>(it => it.slot = slot);
     }
 
-    /// <summary>Null leaves the place empty.</summary>
+    /// <summary>Null empties the slot.</summary>
     public void Set(CreatureMetadata? creature)
     {
         slot.Set(creature);
         slot.selected = _ => CommonUI.current.MakeUnitInfoPopup(creature!);
     }
 
-    /// <summary>Who doesn't like his company leaves some friends at home; in a battle they are gone already.</summary>
+    /// <summary>Bad morale reduces the number. Numbers from a battle are already reduced.</summary>
     public void SetMorale(int morale, int count) =>
         slot.Show(morale, BattleScene.current is null ? CreatureMetadata.ApplyMoralePenalty(count, morale) : count);
 }

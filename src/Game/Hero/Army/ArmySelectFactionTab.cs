@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A faction in the squad editor, with the face of its hero.</summary>
+/// <summary>A faction tab of the squad editor, with the portrait of its hero.</summary>
 public sealed class ArmySelectFactionTab : Component
 {
     public const float Width = 84;
     private const float Height = 62;
 
-    /// <summary>By <see cref="CreatureFaction"/>.</summary>
+    /// <summary>Sprite names, indexed by <see cref="CreatureFaction"/>.</summary>
     public static readonly string[] portraits =
     [
         "", "portrait_4", "portrait_6", "portrait_2", "portrait_3", "portrait_7",
@@ -17,7 +17,7 @@ public sealed class ArmySelectFactionTab : Component
     public QvButtonBase button;
     public QvSprite image;
 
-    /// <summary>Seen while the tab is chosen.</summary>
+    /// <summary>Background that is visible while the tab is selected.</summary>
     public QvOpacityController body;
 
     public CreatureFaction faction { get; private set; }

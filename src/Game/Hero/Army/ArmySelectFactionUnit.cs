@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A creature of the chosen faction in the squad editor: how many the player has, or why he has none.</summary>
+/// <summary>A creature of the selected faction in the squad editor: the owned number, or why there is none.</summary>
 public sealed class ArmySelectFactionUnit : Component
 {
     public const float Width = 126;
@@ -13,7 +13,7 @@ public sealed class ArmySelectFactionUnit : Component
     private static readonly Color shadow = Color.Hex("#4A4258");
     private static readonly Color extraColor = new Color32(241, 193, 10);
 
-    /// <summary>What can't be seen of an empty cell.</summary>
+    /// <summary>Everything that is hidden while the cell is empty.</summary>
     public QvOpacityController uiOpacityController;
 
     public ThingTile tile;
@@ -50,7 +50,7 @@ public sealed class ArmySelectFactionUnit : Component
         });
     }
 
-    /// <param name="picked">The squad; its members can't join again.</param>
+    /// <param name="picked">The edited squad. Its creatures are marked and can't be added again.</param>
     public void Set(CreatureMetadata? creature, CreatureMetadata?[] picked)
     {
         this.creature = creature;

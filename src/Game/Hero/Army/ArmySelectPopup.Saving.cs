@@ -25,12 +25,12 @@ public sealed partial class ArmySelectPopup
             changed |= CheckDiff(_creatureSet[Player.DefensePreset], Player.DefensePreset);
         }
         player.SetSquad(_creatureSet[Player.DefensePreset], Player.DefensePreset);
-        // The last one set is the current one.
+        // SetSquad also selects the preset, so the page on show comes last.
         player.SetSquad(squad, _currentPage);
         player.Save(changed);
     }
 
-    /// <summary>Nobody defends the player with half a squad: the first squad helps out, and then whoever is at home.</summary>
+    /// <summary>Fills the free slots of the defense squad from the first squad, and then with random owned creatures.</summary>
     private void FillDefense(CreatureMetadata?[] defense)
     {
         Join(defense, _creatureSet[0]);
@@ -56,8 +56,8 @@ public sealed partial class ArmySelectPopup
 
     private void OnRefillTap() => Leave(() => Spawn(Prototype<Shop2Popup>()));
 
-    /// <summary>Saves and closes, unless the player would go on without a squad to fight with.</summary>
-    /// <param name="next">What opens then.</param>
+    /// <summary>Saves and closes the popup. Refused while there is no squad to attack with.</summary>
+    /// <param name="next">Runs after the popup was closed, to open another one.</param>
     private void Leave(Action? next)
     {
         if (!canEdit)
@@ -72,7 +72,7 @@ public sealed partial class ArmySelectPopup
         next?.Invoke();
     }
 
-    /// <summary>Leaves the defence for the first squad that can attack.</summary>
+    /// <summary>Selects the first attack preset that isn't empty.</summary>
     private bool FindFirstNonEmptyPreset()
     {
         var found = Array.FindIndex(_creatureSet, preset => Array.Exists(preset, creature => creature != null));

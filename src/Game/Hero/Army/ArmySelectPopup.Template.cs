@@ -8,7 +8,7 @@ public sealed partial class ArmySelectPopup
     private const float StageY = 208;
     private const float StageStep = 148;
 
-    /// <summary>The sums of the squad stand at the left.</summary>
+    /// <summary>Moves the slots to the right, because the squad's totals are shown at the left.</summary>
     private const float StageShift = 36;
     private const float TabsY = 80;
     private const float CellsY = -86;
@@ -19,7 +19,7 @@ public sealed partial class ArmySelectPopup
 
     public QvOpacityController storeNode;
 
-    /// <summary>They can only be pointed at.</summary>
+    /// <summary>Only show a tooltip while the mouse is over them.</summary>
     public QvButton starArea, powerArea;
 
     [Template("Popups/ArmySelectPopup")]
@@ -51,7 +51,7 @@ public sealed partial class ArmySelectPopup
     private static IEnumerable<string> TextKeys() =>
         from key in (string[])["Stars", "Power", "Equipment", "Unit"] from part in (string[])["", "Text"] select $"ArmySelectPopup.{key}{part}";
 
-    /// <summary>The first creature stands in the middle, the next ones at its sides.</summary>
+    /// <summary>Creates the squad's slots in display order: slot 0 in the middle, the next ones at its sides.</summary>
     private void AddStage(Transform at)
     {
         Kit.Picture(at, "stage_squad", 0, 0, 0, "Hero");
@@ -116,7 +116,7 @@ public sealed partial class ArmySelectPopup
         Spawn(Prototype<ArmySelectPopup>());
     }
 
-    /// <summary>Who has everything: all factions, all creatures, and the shop for them.</summary>
+    /// <summary>A player who owns all factions and creatures.</summary>
     [Example("army-full")]
     private static void ShowAll()
     {

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The squad editor. The player turns the pages of his squads, takes creatures from his factions and sends them back.
-/// What he changes reaches the player's data when he turns the page or closes the popup.
+/// The squad editor, with a page for each squad preset. Changes are written to the player when the page changes or the
+/// popup closes.
 /// </summary>
 public sealed partial class ArmySelectPopup : Popup
 {
@@ -13,14 +13,14 @@ public sealed partial class ArmySelectPopup : Popup
     public QvTextMesh starCountLabel, powerLabel, presetPage, equipPresetLabel;
     public QvButtonBase closeButton, refillButton, storeButton, equipPresetButton;
 
-    /// <summary>Tells whom this season makes stronger in duels.</summary>
+    /// <summary>Opens an explanation of the current season's bonuses in duels.</summary>
     public QvButtonBase helpButton;
     public QvSpriteButton leftArrow, rightArrow;
 
-    /// <summary>In place of the number of the squad that defends the player.</summary>
+    /// <summary>Shown in place of the page number of the defense preset.</summary>
     public QvSprite defenseShield;
 
-    /// <summary>The squads as they are edited, by preset and slot.</summary>
+    /// <summary>The edited squads, indexed by preset and slot.</summary>
     private readonly CreatureMetadata?[][] _creatureSet =
         [.. Enumerable.Range(0, Player.PresetCount).Select(_ => new CreatureMetadata?[Player.SquadSize])];
 
@@ -34,7 +34,7 @@ public sealed partial class ArmySelectPopup : Popup
 
     private static int lastPage => hasDefense ? Player.DefensePreset : Player.DefensePreset - 1;
 
-    /// <summary>The squad on show.</summary>
+    /// <summary>The squad of the current page.</summary>
     private CreatureMetadata?[] squad => _creatureSet[_currentPage];
 
     protected override void OnPreConfigure()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A slot of a squad: the creature that stands in it, its morale, and how many of them fight.</summary>
+/// <summary>A squad slot with its creature, morale, and the number of creatures that will fight.</summary>
 public sealed class ArmySelectUnit : Component
 {
     private const float Width = 150;
@@ -8,7 +8,7 @@ public sealed class ArmySelectUnit : Component
 
     private const float FigureScale = 0.75f;
 
-    /// <summary>Figures that are larger than this, before they are scaled, are made smaller.</summary>
+    /// <summary>Larger figures are scaled down to this area, in local units.</summary>
     private static readonly Rect figureFrame = new(-100, 0, 200, 172);
 
     public QvOpacityController opacityController;
@@ -20,12 +20,12 @@ public sealed class ArmySelectUnit : Component
     public QvSprite shadeSprite;
     public QvButtonBase button;
 
-    /// <summary>Those that fight.</summary>
+    /// <summary>Number of creatures that will fight.</summary>
     public int count { get; private set; }
 
     public CreatureMetadata? creature { get; private set; }
 
-    /// <summary>A creature was tapped.</summary>
+    /// <summary>Called when the player taps a slot that has a creature.</summary>
     public Action<ArmySelectUnit>? selected { get; set; }
 
     public static ArmySelectUnit Add(Transform parent)

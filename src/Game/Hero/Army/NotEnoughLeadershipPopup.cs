@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The hero can't lead more creatures of a class. It shows the two ways to change that: a new piece of the equipment
-/// that counts for them, or a better one.
+/// Shown when the hero lacks leadership for more creatures of a profession. Offers to craft or upgrade the item that
+/// raises it.
 /// </summary>
 public sealed class NotEnoughLeadershipPopup : Popup
 {
@@ -10,7 +10,7 @@ public sealed class NotEnoughLeadershipPopup : Popup
     public QvSprite professionIcon;
     public TextButton createButton, upgradeButton;
 
-    /// <summary>Joins the two offers.</summary>
+    /// <summary>The word "or" between the two buttons.</summary>
     public QvTextMesh eitherText;
 
     public CreatureProfession creatureProfession;

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>Chooses which of the hero's four outfits goes with a squad.</summary>
+/// <summary>Chooses which of the hero's four equipment presets belongs to a squad.</summary>
 public sealed class SwapEquipPopup : Popup
 {
     public QvSpriteButton _closeButton;
     public QvTextMesh _description;
 
-    /// <summary>One for each outfit.</summary>
+    /// <summary>One button for each equipment preset.</summary>
     public TextButton[] buttons;
 
     public int preset;
 
-    /// <summary>The outfit that the squad has now.</summary>
+    /// <summary>The equipment preset that the squad uses now.</summary>
     public int presetEquip;
 
-    /// <summary>Called after a choice.</summary>
+    /// <summary>Called after the player has chosen a preset.</summary>
     public Action? onClose;
 
     [Template("Popups/SwapEquipPopup")]

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>What the blessing brings, for one of its levels at a time.</summary>
+/// <summary>Lists the bonuses of the blessing, with a page for each blessing level.</summary>
 public sealed partial class BlessBonusesPopup : Popup
 {
     public BlessBonusesSlot _slotPrototype;
 
-    /// <summary>A layout that places the bonuses.</summary>
+    /// <summary>Layout in which the bonuses are created.</summary>
     public Transform _slotsTransform;
 
     public QvTextMesh _titleLabel;
@@ -50,7 +50,7 @@ public sealed partial class BlessBonusesPopup : Popup
     }
 }
 
-/// <summary>One bonus of the blessing, with its value or the level that opens it.</summary>
+/// <summary>One bonus of the blessing, with its value or the blessing level that unlocks it.</summary>
 public sealed partial class BlessBonusesSlot : Component
 {
     private static readonly Color unlocked = new(70 / 255f, 29 / 255f, 0);
@@ -60,7 +60,7 @@ public sealed partial class BlessBonusesSlot : Component
     public QvTextMesh _descriptionLabel;
     public QvTextMesh _percentLabel;
 
-    /// <summary>The mark of a bonus that is only on or off.</summary>
+    /// <summary>Check mark for bonuses without a value.</summary>
     public QvSprite _image;
 
     public void Configure(BlessBonus bonus, int level)

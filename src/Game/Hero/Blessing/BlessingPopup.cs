@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How long the blessing lasts, or what it would be good for.</summary>
+/// <summary>Shows the remaining time of the blessing, or what a blessing does.</summary>
 public sealed class BlessingPopup : Popup
 {
     public QvButtonBase exitButton;

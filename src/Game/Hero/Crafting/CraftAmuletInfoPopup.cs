@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Unveils the amulet that was made: first what it was meant to be, then what it is.</summary>
+/// <summary>Reveals a crafted amulet: first the ordered grade, then the amulet that was drawn.</summary>
 public sealed class CraftAmuletInfoPopup : Popup
 {
     private const float FadeSeconds = 0.5f;
     private const int TextWrap = 34;
     private const float PictureSize = 190;
 
-    /// <summary>Until the amulet is unveiled.</summary>
+    /// <summary>Seconds until the result is revealed.</summary>
     public float timePaticle = 1.5f;
 
     public Celebration celebration;
@@ -17,7 +17,7 @@ public sealed class CraftAmuletInfoPopup : Popup
     public QvTextMesh _description;
     public QvSprite _image;
 
-    /// <summary>Fades in over the first picture.</summary>
+    /// <summary>Sprite of the result, which replaces the first one in a cross-fade.</summary>
     public QvSprite imageCraft;
 
     public QvSpriteButton _okButton;
@@ -25,7 +25,7 @@ public sealed class CraftAmuletInfoPopup : Popup
     // Set by who opens the popup.
     public Item? item;
 
-    /// <summary>The grade that was ordered, and the one that came.</summary>
+    /// <summary>The ordered grade and the resulting one, from 0.</summary>
     public int itemLevelCraft, itemLevelResult;
 
     private bool _waiting;
@@ -111,7 +111,7 @@ public sealed class CraftAmuletInfoPopup : Popup
         Localization.GetMessageFormat("CraftAmuletInfoPopup.YouCreate", item!.GetTitle(null, itemLevelResult),
             isBetter ? Localization.GetMessage("CraftAmuletInfoPopup.Hooray") : "").Trim(), TextWrap);
 
-    /// <summary>Who can't wait sees the amulet at once, but he sees it.</summary>
+    /// <summary>A tap during the initial wait starts the reveal at once; taps during the reveal are ignored.</summary>
     private void OnCloseTap(QvButtonBase button)
     {
         if (_routine is not { isDone: false })

@@ -4,7 +4,7 @@ public sealed partial class CraftItemsPopup
 {
     private const float StageWidth = 220, ListWidth = 716, Height = 530, TabWidth = 126;
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>Recipe types in the order of the tabs.</summary>
     private static readonly CraftingRecipeType[] kinds =
     [
         CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots,
@@ -106,7 +106,7 @@ public sealed partial class CraftItemsPopupItem
         });
     }
 
-    /// <summary>Makes the row as high as what is in it.</summary>
+    /// <summary>Fits the height of the row to its content.</summary>
     private void Fit()
     {
         if (!LayoutMeasure.TryMeasure(parts, out var area))

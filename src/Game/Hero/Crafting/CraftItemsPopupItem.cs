@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A recipe in the smithy: what it makes, what it takes, and the button that starts the work.</summary>
+/// <summary>A recipe in the smithy: product, costs, and the button that starts the craft.</summary>
 public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContainer
 {
     public ThingTile itemImage;
@@ -10,27 +10,27 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
     public QvTextMesh description;
     public QvTextMesh descriptionEffects;
 
-    /// <summary>How long the recipe can't be used again.</summary>
+    /// <summary>Remaining cooldown of the recipe.</summary>
     public Countdown timeLabel;
 
     public QvOpacityController timeNode;
 
-    /// <summary>Holds what the product gives to its wearer.</summary>
+    /// <summary>Row with the attribute bonuses of the product.</summary>
     public Transform leadership;
 
-    /// <summary>Holds the ingredients.</summary>
+    /// <summary>Row with the ingredients.</summary>
     public Transform buttonContainer;
 
     public TextButton craftButton;
 
-    /// <summary>What the work costs besides the ingredients.</summary>
+    /// <summary>Price in gold or diamonds, in addition to the ingredients.</summary>
     public CostGroup buyPrice;
     public QvOpacityController priceNode;
 
     public QvSprite ground;
     public Transform parts;
 
-    /// <summary>The list in which the row stands, and its number there.</summary>
+    /// <summary>The popup that contains the row, and the row's index in it.</summary>
     public CraftItemsPopup itemsPopup;
     public int itemId;
 
@@ -79,7 +79,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             descriptionEffects.gameObject.SetActive(true);
             descriptionEffects.text = effects;
         }
-        // Whatever size a recipe would like, the rows look alike.
+        // SetDescription changes the text size, but all rows have the same one.
         descriptionEffects.textMesh!.characterSize = 1;
     }
 
@@ -110,7 +110,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         }
     }
 
-    /// <summary>What has no ingredients is bought, or comes from the heaven forge.</summary>
+    /// <summary>Recipes without ingredients are purchases, or lead to the heaven forge.</summary>
     private void ShowCost()
     {
         _isForgeItem = _resourceCost.Count == 0 && Player.current.ForgeItem(recipe.name, out _);
@@ -131,7 +131,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         this.Listen(Player.current.onDiamondsChanged, _ => RefreshBuyPrice());
     }
 
-    /// <summary>In red when the player can't pay it.</summary>
+    /// <summary>Shows the price, in red when the player can't afford it.</summary>
     public void RefreshBuyPrice()
     {
         buyPrice.Set(recipe.cost);
@@ -140,7 +140,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         priceNode.opacity = _isForgeItem || recipe.cost.value == 0 ? 0 : 1;
     }
 
-    /// <summary>After the recipe has changed what it takes.</summary>
+    /// <summary>Shows new costs after a craft that has changed them.</summary>
     public void RefreshResourceButtons()
     {
         _resourceCost = [];
@@ -173,7 +173,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             Start();
     }
 
-    /// <summary>What is asked before the work starts; null when nothing of value is at stake.</summary>
+    /// <summary>The question to confirm before crafting; null when no confirmation is needed.</summary>
     private string? MakeQuestion()
     {
         var price = recipe.cost;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An ingredient of a recipe: how much of it the player has, and how much it takes.</summary>
+/// <summary>An ingredient of a recipe, with the owned and the required amount.</summary>
 public sealed class CraftItemsPopupResourceButton : Component
 {
     private const int LongestLine = 6;
@@ -43,7 +43,7 @@ public sealed class CraftItemsPopupResourceButton : Component
         tile.title = MakeAmountText(available, _cost.amount);
     }
 
-    /// <summary>What the player has, in green when it is enough; large numbers take two lines.</summary>
+    /// <summary>"owned/required", with the owned amount in green or red. Large numbers take two lines.</summary>
     public static string MakeAmountText(int available, int needed)
     {
         var color = available < needed ? CommonUI.current.negativeColor : CommonUI.current.positiveColor;

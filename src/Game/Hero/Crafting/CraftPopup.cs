@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets the player choose what to craft.</summary>
+/// <summary>Lets the player choose a type of recipes.</summary>
 public sealed class CraftPopup : Popup
 {
     private const int Columns = 4;
@@ -18,7 +18,7 @@ public sealed class CraftPopup : Popup
 
     public QvSpriteButton closeButton;
 
-    /// <summary>What each of the tiles stands for.</summary>
+    /// <summary>Recipe type of each tile.</summary>
     public CraftingRecipeType[] types;
 
     public ThingTile[] buttons;
@@ -41,7 +41,7 @@ public sealed class CraftPopup : Popup
         Spawn(Prototype<CraftPopup>());
     }
 
-    /// <summary>A picture that stands for all recipes of a kind.</summary>
+    /// <summary>The icon of a recipe type.</summary>
     public static (QvSpriteBundle? bundle, string icon) FindIcon(CraftingRecipeType type)
     {
         var (_, bundle, icon) = Array.Find(categories, category => category.type == type);

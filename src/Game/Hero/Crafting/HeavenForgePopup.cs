@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The forge of heaven: the best equipment of one kind, drawn by chance, and certain in time.</summary>
+/// <summary>The heaven forge: sells random top equipment of one type. After some attempts the best item is guaranteed.</summary>
 public sealed partial class HeavenForgePopup : Popup
 {
     private const float SlotSpacing = 240;
@@ -14,7 +14,7 @@ public sealed partial class HeavenForgePopup : Popup
     public QvTextMesh _resetLabel;
     public QvSprite _stoneType;
 
-    /// <summary>How near the best item is.</summary>
+    /// <summary>Attempts so far, and after how many the top item is guaranteed.</summary>
     public QvTextMesh _guaranteeLabel;
     public ProgressBar guaranteeBar;
 
@@ -25,16 +25,16 @@ public sealed partial class HeavenForgePopup : Popup
 
     // Set by who opens the popup.
 
-    /// <summary>The kind, a <see cref="CraftingRecipeType"/> from 1 to 4.</summary>
+    /// <summary>Type of equipment: a <see cref="CraftingRecipeType"/> from 1 to 4.</summary>
     public int recipeType;
 
     /// <summary>In percent.</summary>
     public int discount;
 
-    /// <summary>The offer that sells the attempt; -1 for none.</summary>
+    /// <summary>Id of the offer through which the forge was opened; -1 for none.</summary>
     public int offerId;
 
-    /// <summary>What the forge offers, where that is known already; otherwise the server is asked.</summary>
+    /// <summary>Reply of the server with items and guarantee. Set by examples; otherwise requested.</summary>
     public JObject? terms;
 
     private readonly List<(ChestResultItem result, int weight)> _items = [];
@@ -85,7 +85,7 @@ public sealed partial class HeavenForgePopup : Popup
         _isLoaded = true;
     }
 
-    /// <summary>Reads the terms; null when they can be used.</summary>
+    /// <summary>Reads the server's reply. Returns a description of the error, or null.</summary>
     private string? FindFault()
     {
         if (terms is null)
@@ -117,7 +117,7 @@ public sealed partial class HeavenForgePopup : Popup
         }
     }
 
-    /// <summary>Whole numbers; what rounding takes away goes to the first.</summary>
+    /// <summary>Chances in whole percent. The remainder of rounding goes to the first one.</summary>
     public static int[] GetPercents(int[] weights)
     {
         var sum = weights.Sum();
@@ -126,7 +126,7 @@ public sealed partial class HeavenForgePopup : Popup
         return percents;
     }
 
-    /// <summary>Shows the price and the chances after so many attempts.</summary>
+    /// <summary>Shows the price and the guarantee for a number of attempts.</summary>
     public void Refresh(int attempts)
     {
         _cost = GetPrice(attempts, discount);

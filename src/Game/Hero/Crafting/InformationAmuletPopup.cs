@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells how amulets grow.</summary>
+/// <summary>Explains how amulets of one grade combine into the next one.</summary>
 public sealed class InformationAmuletPopup : Popup
 {
     public QvButtonBase closeButton;

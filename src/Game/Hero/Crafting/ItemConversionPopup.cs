@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The card of an owned item that can be taken apart.</summary>
+/// <summary>Information about an owned item, with buttons that convert it back into materials.</summary>
 public sealed class ItemConversionPopup : ItemInfoPopup
 {
     public TextButton conversionButton;
 
-    /// <summary>Only for items that are worth grindstones.</summary>
+    /// <summary>Shown only for items that can be converted into grindstones.</summary>
     public TextButton grindstoneConversionButton;
 
-    /// <summary>How many the player has.</summary>
+    /// <summary>Number of owned copies.</summary>
     public QvTextMesh itemsCount;
 
     /// <summary>Set by who opens the popup.</summary>
@@ -72,7 +72,7 @@ public sealed class ItemConversionPopup : ItemInfoPopup
             && vars.grindStoneExtraCost > 0 && vars.masterfulToGrindstone * price.value / vars.grindStoneExtraCost >= 1;
     }
 
-    /// <param name="questions">All of them want a Yes.</param>
+    /// <param name="questions">Questions for an amount, which the player must all confirm.</param>
     private IEnumerator Convert(CraftingRecipeItemBase recipe, Action<int> apply, params Func<int, string>[] questions)
     {
         var choice = new MultiCraft(recipe);
@@ -97,7 +97,7 @@ public sealed class ItemConversionPopup : ItemInfoPopup
         Close();
     }
 
-    /// <summary>Whether the last piece would go that the hero wears with any of his equipment.</summary>
+    /// <summary>Whether the conversion would take the last copy while an equipment preset uses the item.</summary>
     private bool IsWorn(int amount) => player.GetItem(item) is { } owned && amount >= owned.amount
         && Enumerable.Range(0, Player.EquipPresetCount).Any(preset => player.GetEquippedItem(item!.slot, preset) == owned);
 }

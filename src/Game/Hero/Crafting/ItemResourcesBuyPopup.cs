@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Sells packs of one material for diamonds.</summary>
 public sealed class ItemResourcesBuyPopup : Popup
 {
-    /// <summary>Whoever spends more diamonds than this is asked first.</summary>
+    /// <summary>Purchases above this number of diamonds must be confirmed.</summary>
     public const int ALERT_COST = 10;
 
     public QvButtonBase closeButton;
@@ -12,7 +12,7 @@ public sealed class ItemResourcesBuyPopup : Popup
     public ThingTile[] packTiles;
     public PriceButton[] buttons;
 
-    /// <summary>The row of <see cref="Tables.ItemResources"/>. Set by who opens the popup.</summary>
+    /// <summary>Index into <see cref="Tables.ItemResources"/>. Set by the opener.</summary>
     public int itemResourceIndex;
 
     private static Player player => Player.current;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Lets the player craft several pieces at once, buy several grindstones, or take several items apart.</summary>
+/// <summary>Lets the player choose how many pieces to craft, buy or convert at once.</summary>
 public sealed class MultiplyItemCraftPopup : MultiplyPopup
 {
     public const int SKIP_CRAFT_AMOUNT = -1;
@@ -14,7 +14,7 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
     /// <summary>The ingredients of one craft.</summary>
     public List<CraftingResourceCost> resourceCost = [];
 
-    /// <summary>Items are taken apart.</summary>
+    /// <summary>Whether items are converted back into materials instead of crafted.</summary>
     public bool makeOut;
 
     private static Player player => Player.current;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Asks whether to send one piece of a material, or as many as are allowed.</summary>
+/// <summary>Asks whether to send one piece of a material or the maximum.</summary>
 public sealed class MultiplyItemSendPopup : MultiplyPopup
 {
     public string resource = "";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets the player choose how many.</summary>
+/// <summary>Base of popups in which the player chooses an amount.</summary>
 public abstract class MultiplyPopup : Popup
 {
     private const int MostChoices = 3;
@@ -12,7 +12,7 @@ public abstract class MultiplyPopup : Popup
     public QvSprite image;
     public TextButton[] buttons;
 
-    /// <summary>The chosen number; -1 when the player has changed his mind.</summary>
+    /// <summary>The chosen amount; -1 when the player has cancelled.</summary>
     public int result { get; private set; } = MultiplyItemCraftPopup.SKIP_CRAFT_AMOUNT;
 
     /// <summary>Called once, when the popup closes.</summary>
@@ -39,7 +39,7 @@ public abstract class MultiplyPopup : Popup
         image.ShowFitted(bundle, picture, PictureSize);
     }
 
-    /// <summary>An amount that the player can't afford is grey.</summary>
+    /// <summary>Configures the button for one amount; it is disabled when the player can't afford it.</summary>
     protected void ShowChoice(int index, int shown, bool isPossible, Action choose)
     {
         buttons[index].text = $"x{shown}";

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Announces a masterpiece, which can be turned into the usual item at once.</summary>
+/// <summary>Announces a masterwork item, which can be converted into the ordinary item at once.</summary>
 public sealed class RewardItemConversionPopup : RewardPopup
 {
     public TextButton button;
     public CraftingRecipeItemTriggered? recipe;
 
-    /// <summary>The item was converted.</summary>
+    /// <summary>Whether the player has converted the item.</summary>
     public bool result { get; private set; }
 
-    /// <summary>Called once.</summary>
+    /// <summary>Called once, when the popup closes.</summary>
     public Action<RewardItemConversionPopup>? onResult;
 
     [Template("Popups/RewardItemConversionPopup")]
@@ -19,7 +19,7 @@ public sealed class RewardItemConversionPopup : RewardPopup
     {
         Fill(it, at);
         it.okButton.transform.localPosition += new Vector3(130, 0, 0);
-        // It moves with the other one when the window grows.
+        // A child of the OK button, so that both move when the window grows.
         it.button = Kit.Button(it.okButton.transform, Localization.GetMessage("RewardItemConversionPopup.ConversionContentText0"),
             -260, 0, 230, 60, ButtonLook.Plain);
     });
@@ -34,7 +34,7 @@ public sealed class RewardItemConversionPopup : RewardPopup
         Create(Localization.GetMessageFormat("CraftingRecipeItem.CreateGLItem", recipe.trigger!.title, recipe.title), recipe, 0);
     }
 
-    /// <param name="recipe">Of the masterpiece; null for an item that can't be converted.</param>
+    /// <param name="recipe">Recipe of the item; null when it can't be converted.</param>
     public static RewardItemConversionPopup Create(string? message, CraftingRecipeItemTriggered? recipe, int itemLevel)
     {
         var popup = Spawn(Prototype<RewardItemConversionPopup>());

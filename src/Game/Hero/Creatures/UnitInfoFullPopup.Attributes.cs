@@ -12,7 +12,7 @@ public partial class UnitInfoFullPopup
     public QvTextMesh _initiativeText;
     public QvTextMesh _leadershipText;
 
-    // How a number looks that effects have changed.
+    // Text colors of attributes that effects have raised, lowered, or both.
     public Color _buffColor;
     public Color _debuffColor;
     public Color _mixedColor;
@@ -56,7 +56,7 @@ public partial class UnitInfoFullPopup
         _damageText.text = plainDamage.maxValue <= 0 ? "0" : damage.minValue == damage.maxValue ? from : $"{from}-{to}";
     }
 
-    /// <summary>Lets the stack's effects of some kinds work on the damage, and gives the values by which it is judged.</summary>
+    /// <summary>Applies the stack's effects of these types to the damage. The result decides the text's color.</summary>
     private static (Fix64 Min, Fix64 Max) ModifyDamage(
         ref ActionDamage damage, CreatureAttributes attributes, CreatureStack? stack, ActionBase? action, CreatureStackEffectType types)
     {

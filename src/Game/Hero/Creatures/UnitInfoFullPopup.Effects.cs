@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What lies on the stack at this moment.
+// Icons of the current effects on the stack.
 public partial class UnitInfoFullPopup
 {
     private const int MostEffects = 3;
@@ -10,7 +10,7 @@ public partial class UnitInfoFullPopup
     public float _effectsSpacing;
     public UnitInfoFullPopupEffect _effectsPrototype;
 
-    /// <summary>The newest effects, from the left to the right.</summary>
+    /// <summary>Shows the newest effects, newest first.</summary>
     private void ConfigureEffects(CreatureStack stack)
     {
         var described = stack.effects.Where(effect => effect.hasDescription).Reverse()
@@ -40,7 +40,7 @@ public partial class UnitInfoFullPopup
     }
 }
 
-/// <summary>An effect that can be tapped.</summary>
+/// <summary>Icon of an effect on the stack, with a tooltip.</summary>
 public sealed class UnitInfoFullPopupEffect : Component
 {
     public QvButtonBase button;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Adds the numbers with which the creature fights; on the field they are those of its stack at this moment.</summary>
+/// <summary>Also shows the creature's combat attributes; in a battle with the current effects on its stack.</summary>
 public partial class UnitInfoFullPopup : UnitInfoShortPopup
 {
     private const int WideDescriptionWrap = 56;
@@ -16,7 +16,7 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
     public QvSprite rarenessIcon;
     public QvTextMesh noPassives;
 
-    /// <summary>Explain their number; the tag is the key of the text.</summary>
+    /// <summary>Show a tooltip for each attribute. Their tag is its localization key.</summary>
     public QvButtonBase[] _attributeButtons = [];
 
     public Action<UnitInfoFullPopup>? onClose { get; set; }

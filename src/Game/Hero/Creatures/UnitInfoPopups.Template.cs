@@ -4,16 +4,16 @@ public partial class UnitInfoShortPopup
 {
     private protected const float Width = 960;
 
-    /// <summary>Left edge of what stands beside the figure.</summary>
+    /// <summary>X of the left edge of the texts beside the figure.</summary>
     private protected const float Column = -128;
 
-    /// <summary>Middle of the traits.</summary>
+    /// <summary>X of the middle of the passive abilities.</summary>
     private protected const float Traits = 330;
 
     [Template("Popups/UnitInfoShortPopup")]
     private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 440));
 
-    /// <summary>The parts that both popups have, in a window of a given height.</summary>
+    /// <summary>Creates the parts that both popups share.</summary>
     private protected static void Fill(UnitInfoShortPopup it, Transform at, float height)
     {
         var top = height / 2;
@@ -31,7 +31,7 @@ public partial class UnitInfoShortPopup
         it._infoPopupPrototype = Prototype<InfoPopup>();
     }
 
-    /// <summary>Whom the card is about, on a piece of land, with his profession and his stars.</summary>
+    /// <summary>The creature in front of a landscape, with its profession and level.</summary>
     private static void AddFigure(UnitInfoShortPopup it, Transform at, float width, float height)
     {
         it.ground = Kit.Landscape(at, width, height);
@@ -166,7 +166,7 @@ public partial class UnitInfoFullPopup
         CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Footman")!);
     }
 
-    /// <summary>Wide, with abilities.</summary>
+    /// <summary>A large creature with a special ability.</summary>
     [Example("unit-info-large")]
     private static void ShowLarge()
     {

@@ -9,7 +9,7 @@ public partial class UnitInfoShortPopup
     public Transform _abilityTransform;
     public UnitInfoAbility _abilityPrototype;
 
-    /// <summary>From one ability to the next.</summary>
+    /// <summary>Distance between ability icons, in units.</summary>
     public int _abilityOffset;
 
     public string _unlockedAbilityBackground = "";
@@ -75,7 +75,7 @@ public partial class UnitInfoShortPopup
         popup.iconSprite = sprite;
     }
 
-    /// <summary>One or two stand a little lower, in the middle of their place.</summary>
+    /// <summary>Lists the passive abilities. One or two are centered vertically.</summary>
     private void ConfigurePassives(CreatureMetadata creature)
     {
         var count = creature.passives.Count;
@@ -101,7 +101,7 @@ public partial class UnitInfoShortPopup
     }
 }
 
-/// <summary>The place of one ability.</summary>
+/// <summary>Icon of a special ability.</summary>
 public sealed class UnitInfoAbility : Component
 {
     public QvOpacityController opacityController;
@@ -110,7 +110,7 @@ public sealed class UnitInfoAbility : Component
     public QvButton button;
 }
 
-/// <summary>The name of a passive ability, which can be tapped.</summary>
+/// <summary>Name of a passive ability, with a tooltip.</summary>
 public sealed class UnitInfoPassive : Component
 {
     public QvOpacityController opacityController;

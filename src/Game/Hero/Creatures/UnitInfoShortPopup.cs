@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Describes a kind of creature: who it is, and what it can do beyond plain blows.</summary>
+/// <summary>Describes a kind of creature, with its special and passive abilities.</summary>
 public partial class UnitInfoShortPopup : TooltipPopup
 {
     private const int DescriptionWrap = 30;

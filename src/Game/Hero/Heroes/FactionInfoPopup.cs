@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells what the hero of a faction is good at, and who likes to march with whom.</summary>
+/// <summary>Explains the bonus of a faction's hero, and how he and his creatures influence morale.</summary>
 public sealed partial class FactionInfoPopup : Popup
 {
     private const int TextWrap = 40;
@@ -38,12 +38,12 @@ public sealed partial class FactionInfoPopup : Popup
     private static string Tell(string key, params object[] arguments) =>
         QvText.WrapRich(Localization.GetMessageFormat(key, arguments), TextWrap)!;
 
-    /// <summary>The factions whose creatures are glad, or not, to follow the hero.</summary>
+    /// <summary>Lists the factions whose creatures gain or lose morale under the hero.</summary>
     private string GetDescriptionRelation(bool positive) => Join(
         other => Math.Sign(Relations.GetValueOfRelationFactionAndCreature(faction, other)) == (positive ? 1 : -1),
         (_, title) => $"<color={(positive ? Friendly : Hostile)}>{title}</color>");
 
-    /// <summary>The factions beside whose creatures those of this one lose heart, with how much.</summary>
+    /// <summary>Lists the factions whose creatures lower the morale of this faction's creatures, with the loss.</summary>
     private string GetDescriptionRelationUnits() => Join(
         other => Relations.GetValueOfRelation(faction, other) < 0,
         (other, title) =>
@@ -52,7 +52,7 @@ public sealed partial class FactionInfoPopup : Popup
             return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({loss:0.##})");
         });
 
-    /// <summary>Lists the factions that the player can know. While some are still unknown, the list stays open.</summary>
+    /// <summary>Lists matching factions that the player has unlocked, without an "and" while others are locked.</summary>
     private static string Join(Predicate<CreatureFaction> isMeant, Func<CreatureFaction, string, string> write)
     {
         var meant = Array.FindAll(Tables.Factions, row => isMeant(row.Id));

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows the picture that belongs to the player's faction.</summary>
+/// <summary>Plays the sprite that belongs to the player's faction.</summary>
 public sealed class HeroFactionSprite : Component
 {
-    /// <summary>The name of the faction follows it.</summary>
+    /// <summary>First part of the sprite's name; the faction's name follows.</summary>
     public string baseName = "";
 
     protected override void WhenStarted() => StartCoroutine(Show());

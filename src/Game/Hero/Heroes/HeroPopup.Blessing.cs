@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The corner of the sheet that tells of the blessing.
+// The blessing panel of the hero sheet.
 public partial class HeroPopup
 {
     private static readonly Color blessed = new(80 / 255f, 44 / 255f, 0);
@@ -11,14 +11,14 @@ public partial class HeroPopup
     public Countdown timePremium;
     public QvOpacityController timeNode;
 
-    /// <summary>Gone for other people's heroes.</summary>
+    /// <summary>Null for other players' heroes.</summary>
     public QvButtonBase? blessButton;
 
     protected virtual double endTimeBlessing => Player.current.blessing.time;
 
     protected bool hasBlessing => endTimeBlessing > 0;
 
-    /// <summary>When the blessing ends, the hero puts on his first outfit again.</summary>
+    /// <summary>Without a blessing only the first equipment preset is available, so it is selected.</summary>
     protected virtual void RefreshPremium()
     {
         ShowBlessing(Tables.GetBlessLevel(-1).ToString());

@@ -25,7 +25,7 @@ public partial class HeroPopup
             Kit.Button(outfits, number.ToString(), 0, 0, 104, 56, ButtonLook.Info, "shield"))];
     });
 
-    /// <summary>The hero among his equipment at the left, and a card with the rest at the right.</summary>
+    /// <summary>Creates the hero with his equipment slots at the left, and his attributes at the right.</summary>
     protected static void Fill(HeroPopup it, Transform at, out Transform card, out Transform actions)
     {
         var window = Kit.Window(at, "", WindowDress.Paper, 980);

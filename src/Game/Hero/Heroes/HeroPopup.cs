@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The hero: whom he can lead, what he wears, and how long he is blessed.</summary>
+/// <summary>The hero sheet: leadership, equipment and blessing.</summary>
 public partial class HeroPopup : TooltipPopup
 {
     public QvTextMesh heroNameLabel;
@@ -12,17 +12,17 @@ public partial class HeroPopup : TooltipPopup
     public FigureView hero;
     public QvButtonBase okButton;
 
-    /// <summary>One for each kind of equipment.</summary>
+    /// <summary>One for each equipment slot.</summary>
     public HeroPopupSlot[] slots;
 
     public HeroPopupAttribute[] attributes;
 
-    /// <summary>The outfits; other people's heroes show only the one that they wear.</summary>
+    /// <summary>Buttons of the equipment presets; none for other players' heroes.</summary>
     public TextButton[] extraEquip = [];
 
     private bool _loading;
 
-    // Whom the sheet is about. Here it is the player; for others see HeroProfilePopup.
+    // Data of the hero on show. HeroProfilePopup overrides it for other players.
 
     protected virtual IPlayerProvider? GetPlayerProvider() => Player.current;
 
@@ -30,7 +30,7 @@ public partial class HeroPopup : TooltipPopup
 
     protected virtual int levelPlayer => Player.current.level;
 
-    /// <summary>Nothing is known about the hero but his equipment's places.</summary>
+    /// <summary>The hero belongs to a bot, whose data isn't shown.</summary>
     protected internal virtual bool isBot => false;
 
     protected internal virtual int GetEquipPreset() => Player.current.mainEquipPreset;
@@ -64,7 +64,7 @@ public partial class HeroPopup : TooltipPopup
         StartCoroutine(Load());
     }
 
-    /// <summary>The popup appears when this is done.</summary>
+    /// <summary>Fills the sheet. The popup appears when the routine has ended.</summary>
     protected virtual IEnumerator Load()
     {
         RefreshPremium();
@@ -73,7 +73,7 @@ public partial class HeroPopup : TooltipPopup
         yield break;
     }
 
-    /// <summary>Shows the hero in one of his outfits, which he then wears.</summary>
+    /// <summary>Selects an equipment preset and refreshes the sheet.</summary>
     public void ConfigurePopup(int preset)
     {
         if ((uint)preset < (uint)extraEquip.Length)
@@ -117,7 +117,7 @@ public partial class HeroPopup : TooltipPopup
         base.OnOpen();
     }
 
-    /// <summary>There must be something to choose from.</summary>
+    /// <summary>An equipment slot can be tapped when the player owns an item for it.</summary>
     protected internal virtual bool CanTap(HeroPopupSlot slot) => HasItems(slot.slot);
 
     protected internal virtual void OnSlotTap(HeroPopupSlot slot) => OpenItemSlot(slot.slot);
@@ -125,7 +125,7 @@ public partial class HeroPopup : TooltipPopup
     public static bool HasItems(PlayerItemSlot slot) =>
         Item.FindFilterSort(item => item.slot == slot).Exists(item => Player.current.GetItem(item) is { amount: > 0 });
 
-    /// <summary>Opens the list of what the player has for this place; the sheet waits behind it.</summary>
+    /// <summary>Opens the list of owned items for an equipment slot. The sheet is hidden meanwhile.</summary>
     public HeroItemsPopup OpenItemSlot(PlayerItemSlot slot)
     {
         var items = Spawn(Prototype<HeroItemsPopup>());

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One of the hero's attributes, which a tap explains.</summary>
+/// <summary>One of the hero's attributes, with a tooltip.</summary>
 public sealed class HeroPopupAttribute : Component
 {
     public PlayerAttribute attribute;

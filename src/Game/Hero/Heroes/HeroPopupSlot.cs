@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A place for equipment on the hero's sheet.</summary>
+/// <summary>An equipment slot on the hero sheet.</summary>
 public sealed class HeroPopupSlot : Component
 {
-    /// <summary>The signs of empty places.</summary>
+    /// <summary>Sprites of empty slots.</summary>
     private static readonly Dictionary<PlayerItemSlot, string> itemSprites = new()
     {
         [PlayerItemSlot.Weapon] = "button_sword",

@@ -17,7 +17,7 @@ public sealed partial class HeroProfilePopup
         Create(SampleEnemy.Make());
     }
 
-    /// <summary>Of rivals that the computer leads nothing is known.</summary>
+    /// <summary>Bots show no data.</summary>
     [Example("hero-profile-bot")]
     private static void ShowBot()
     {

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The sheet of somebody else's hero.</summary>
+/// <summary>The hero sheet of another player.</summary>
 public sealed partial class HeroProfilePopup : HeroPopup
 {
     public QvButtonBase armyButton;
 
-    /// <summary>Whom to ask the server for; not needed when there is a record.</summary>
+    /// <summary>Account whose profile is requested when <see cref="player"/> isn't set.</summary>
     public int playerId;
 
     public DuelsEnemy? player;
@@ -92,7 +92,7 @@ public sealed partial class HeroProfilePopup : HeroPopup
         }
     }
 
-    /// <summary>How long it lasts is nobody else's business.</summary>
+    /// <summary>Shows only whether the other player is blessed, not for how long.</summary>
     protected override void RefreshPremium()
     {
         ShowBlessing(hasBlessing ? "V" : "X");

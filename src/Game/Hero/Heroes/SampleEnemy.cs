@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For examples and tests: a pirate with a full squad.</summary>
+/// <summary>An opponent with a full squad, for examples and tests.</summary>
 internal static class SampleEnemy
 {
     public static DuelsEnemy Make() => DuelsEnemy.Read(JValue.FromJson("""

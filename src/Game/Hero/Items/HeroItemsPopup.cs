@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The player's items for one place of the hero's equipment: to wear, and to make better.</summary>
+/// <summary>Lists the player's items for one equipment slot, to equip and upgrade them.</summary>
 public sealed partial class HeroItemsPopup : Popup
 {
     public QvButtonBase okButton;
@@ -10,10 +10,10 @@ public sealed partial class HeroItemsPopup : Popup
     public DataList list;
     public FigureView hero;
 
-    /// <summary>What the hero wears there now.</summary>
+    /// <summary>The equipped item.</summary>
     public ThingTile wornTile;
 
-    /// <summary>Says that there is nothing in the list.</summary>
+    /// <summary>Shown when the list is empty.</summary>
     public QvTextMesh emptyText;
 
     /// <summary>Set by who opens the popup.</summary>
@@ -45,7 +45,7 @@ public sealed partial class HeroItemsPopup : Popup
         this.Listen(player.onItemUpgraded, OnItemUpgraded);
     }
 
-    /// <summary>The most useful ones first.</summary>
+    /// <summary>The owned items for the slot, strongest first.</summary>
     private List<Item> FindItems() => Item.FindFilterSort(
         item => item.slot == slot && player.GetItem(item) is { amount: > 0 },
         (one, other) => Rank(other).CompareTo(Rank(one)));

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What an item gives to its wearer: a sign and a number.</summary>
+/// <summary>An attribute bonus of an item: icon and value.</summary>
 public sealed class HeroItemsPopupAttribute : Component
 {
     public QvSprite icon;
     public QvTextMesh value;
     public QvOpacityController opacityController;
 
-    /// <summary>To be cloned into a row or grid of the kit.</summary>
+    /// <summary>A template to instantiate in a row or grid.</summary>
     public static HeroItemsPopupAttribute Prototype(TextLook look) => Templates.Of(() =>
     {
         var row = new GameObject("Attribute").transform;

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>An owned item in the list of a place of the equipment: what it gives, and what can be done with it.</summary>
+/// <summary>An owned item in the list of an equipment slot, with buttons to equip and upgrade it.</summary>
 public sealed partial class HeroItemsPopupItem : Component
 {
     private static readonly QvAudioClipAlias putOn = new() { SoundAlias = "ui_equip" }, takeOff = new() { SoundAlias = "ui_unequip" };
 
     public ThingTile itemImage;
 
-    /// <summary>Lies around the row of the worn item.</summary>
+    /// <summary>Frame around the row of the equipped item.</summary>
     public QvSprite overlay;
 
     public QvTextMesh title;
@@ -15,18 +15,18 @@ public sealed partial class HeroItemsPopupItem : Component
     public Transform attributeContainer;
     public HeroItemsPopupAttribute attributePrototype;
 
-    /// <summary>The player level that the item asks for.</summary>
+    /// <summary>Required player level.</summary>
     public QvTextMesh minLevelText;
 
     public LevelStars upgradeStars;
 
-    /// <summary>Wears the item, or takes it off.</summary>
+    /// <summary>Equips or unequips the item.</summary>
     public TextButton itemButton;
 
-    /// <summary>Upgrades it.</summary>
+    /// <summary>Upgrades the item.</summary>
     public PriceButton sellButton;
 
-    /// <summary>Stands in place of the button when there is nothing left to upgrade.</summary>
+    /// <summary>Replaces the upgrade button at the highest level.</summary>
     public QvTextMesh doneText;
 
     public QvButtonBase hintButton;
@@ -60,7 +60,7 @@ public sealed partial class HeroItemsPopupItem : Component
             minLevelText.color = CommonUI.current.negativeColor;
     }
 
-    /// <summary>Shows the item as it is now.</summary>
+    /// <summary>Updates the row after the item has changed.</summary>
     public void Refresh()
     {
         var level = itemData?.level ?? 0;
@@ -80,7 +80,7 @@ public sealed partial class HeroItemsPopupItem : Component
         attributePrototype.ShowAll(item, itemData, -1, attributeContainer);
     }
 
-    /// <summary>The price of an enchantment is named where it is made.</summary>
+    /// <summary>Shows the price of a local upgrade. Prices of enchantments come from the server, in their own popup.</summary>
     private void ShowUpgrade()
     {
         sellButton.gameObject.SetActive(canUpgrade);
@@ -95,7 +95,7 @@ public sealed partial class HeroItemsPopupItem : Component
         sellButton.Set(isTooEarly || !isLocal ? default : HeroItemsPopup.PriceOf(data));
     }
 
-    /// <summary>Marks the item that the hero wears.</summary>
+    /// <summary>Marks the item as equipped or not.</summary>
     public void Accept(bool isWorn)
     {
         overlay.opacity = isWorn ? 1 : 0;

@@ -1,28 +1,28 @@
 namespace Hexbanner;
 
-/// <summary>Explains an amulet or a ring, whose grade is made of copies: five of one grade are one of the next.</summary>
+/// <summary>Describes an amulet or ring. Its grade depends on the owned copies: five of one grade make one of the next.</summary>
 public sealed partial class ItemAccessoryInfoPopup : ItemInfoPopup
 {
     private static readonly string[] iconKind =
         ["Wood", "Iron", "Bronze", "Silver", "Gold", "Platinum", "Diamond", "Titan", "Mithril"];
 
-    /// <summary>Lays out how many copies of each grade the player holds.</summary>
+    /// <summary>Row layout with the number of copies of each grade.</summary>
     public Transform slotsKind;
 
     public ItemInfoPopupKind kindPrototype;
 
-    /// <summary>Everything about grades; rings of the islands have only one.</summary>
+    /// <summary>Opacity of the grades; hidden for island rings, which have none.</summary>
     public QvOpacityController gradesNode;
 
-    /// <summary>When a ring of the islands was won.</summary>
+    /// <summary>Date on which an island ring was won.</summary>
     public QvTextMesh labelDate;
 
-    /// <summary>Lights up the grade that was just reached.</summary>
+    /// <summary>Whether to highlight the grade that was just reached.</summary>
     public bool showParticle;
 
     public bool showDate;
 
-    /// <summary>The lowest grade of which the last copy was used up.</summary>
+    /// <summary>The lowest grade that the new copies have passed.</summary>
     public int startLevelShow;
 
     private readonly List<ItemInfoPopupKind> _listKind = [];
@@ -37,7 +37,7 @@ public sealed partial class ItemAccessoryInfoPopup : ItemInfoPopup
             labelDate.text = Localization.GetMessageFormat("ItemAccessoryInfoPopup." + itemData.name, date);
     }
 
-    /// <summary>The grades tell what the level of other items does.</summary>
+    /// <summary>Empty, because the grades replace the upgrade level.</summary>
     protected override string MakeComment(Item item) => "";
 
     private void ConfigureInfoAmulets(Item item)

@@ -10,7 +10,7 @@ public partial class ItemInfoPopup
 
     private protected static WindowFrame Frame(Transform at) => Kit.Window(at, "", WindowDress.Paper, Width, hasClose: false);
 
-    /// <summary>The item at the left; what it does and gives at the right.</summary>
+    /// <summary>Creates the item at the left, and its effects and attributes at the right.</summary>
     protected static void Fill(ItemInfoPopup it, WindowFrame window)
     {
         it._title = window.title;

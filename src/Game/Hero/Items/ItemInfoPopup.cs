@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Explains an item: who can wear it, what it does now, and what it will do at its best.</summary>
+/// <summary>Describes an item: required level, attributes, and its effects now and at the highest upgrade.</summary>
 public partial class ItemInfoPopup : InfoPopup
 {
     private const int DescriptionWrap = 40;
@@ -8,18 +8,18 @@ public partial class ItemInfoPopup : InfoPopup
 
     public HeroItemsPopupAttribute _attributePrototype;
 
-    /// <summary>Lays out what the item gives.</summary>
+    /// <summary>Layout of the attribute bonuses.</summary>
     public Transform _attributes;
 
-    /// <summary>Null for an item that the player only looks at.</summary>
+    /// <summary>The owned item; null to show only the definition.</summary>
     public IPlayerItemData? itemData;
 
     public Item? item;
 
-    /// <summary>-1 stands for the level of the owned item.</summary>
+    /// <summary>Upgrade level to show; -1 for the level of the owned item.</summary>
     public int itemLevel;
 
-    /// <summary>Shows only the effect that the item starts with.</summary>
+    /// <summary>Whether to show only the first effect of the item.</summary>
     public bool onlyBaseEffect;
 
     protected int shownLevel => itemLevel == -1 ? item!.GetLevelPlayerItem(itemData, 0) : itemLevel;
@@ -40,7 +40,7 @@ public partial class ItemInfoPopup : InfoPopup
         _description.text = QvText.WrapRich(description, DescriptionWrap);
     }
 
-    /// <summary>The opener may know only the definition, or only what somebody owns.</summary>
+    /// <summary>Completes definition and owned item, of which the opener may have set only one.</summary>
     private bool FindItem()
     {
         if (itemData is null || item == null)

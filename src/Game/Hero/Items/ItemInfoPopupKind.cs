@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A sign and how much there is of it, such as the copies of one grade of an amulet.</summary>
+/// <summary>An icon with a number, such as the copies of one amulet grade.</summary>
 public sealed class ItemInfoPopupKind : Component
 {
     private const float Size = 40;
@@ -10,7 +10,7 @@ public sealed class ItemInfoPopupKind : Component
     public QvSprite light;
     public QvOpacityController opacityController;
 
-    /// <summary>To be cloned into a row of the kit.</summary>
+    /// <summary>A template to instantiate in a row.</summary>
     public static ItemInfoPopupKind Prototype(string bundle) => Templates.Of(() =>
     {
         var row = new GameObject("Kind").transform;

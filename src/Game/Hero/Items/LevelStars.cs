@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A star for each upgrade that an item can have; those that it has are lit.</summary>
+/// <summary>Shows the upgrade level of an item as filled and empty stars.</summary>
 public sealed class LevelStars : Component
 {
     private const int Most = 5;
@@ -16,7 +16,7 @@ public sealed class LevelStars : Component
         return row.gameObject.AddComponent<LevelStars>(it => it.stars = stars);
     }
 
-    /// <summary>An item that can't be upgraded, or so often that stars can't count it, has none.</summary>
+    /// <summary>Hides the stars when the item has no upgrades, or more than there are stars.</summary>
     public void Show(int level, int upgradeLevels)
     {
         for (var i = 0; i < Most; i++)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class LevelUpPopup
 {
-    /// <summary>The window lies low, so that the hero has room above it.</summary>
+    /// <summary>Y of the window; the hero stands above it.</summary>
     private const float Middle = -90;
 
     [Template("Popups/LevelUpPopup")]

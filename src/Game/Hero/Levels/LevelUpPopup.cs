@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Takes the player to his next level and tells him what it brings. The later ones come with a chest.</summary>
+/// <summary>Raises the player's level and announces what it unlocks. From level 8 on it also gives a chest.</summary>
 public sealed partial class LevelUpPopup : Popup
 {
     private const int ButtonWrap = 16;
 
-    /// <summary>Of the light behind the hero.</summary>
+    /// <summary>Color of the light behind the hero, as a rarity.</summary>
     private const int LevelRarity = 4;
 
     public Celebration celebration;
@@ -24,7 +24,7 @@ public sealed partial class LevelUpPopup : Popup
     private bool _locked;
     private bool _goToCity;
 
-    /// <summary>A level waits, or the chest of the last one.</summary>
+    /// <summary>Whether a level-up is due, or the chest of the last one.</summary>
     public static bool isDue => Player.current.ShouldLevelUp() > 0 || ChestLevelUp.isOwed;
 
     protected override void OnConfigure()

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class SpellsHeroPopup
 {
-    /// <summary>Six slots in a row just fill the narrowest screen.</summary>
+    /// <summary>Horizontal scale of the slots' positions: six slots just fill a 4:3 screen.</summary>
     private const float SlotScale = 1.16f;
 
-    /// <summary>The rows stand farther apart than the slots are large, so that names of two lines have room.</summary>
+    /// <summary>Vertical scale, larger than the horizontal one to leave room for names of two lines.</summary>
     private const float RowScale = 1.3f;
 
     [Template("Popups/SpellsHeroPopup")]

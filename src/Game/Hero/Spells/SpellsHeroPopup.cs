@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The spell book between battles: what the hero can cast, what he may still find, and his mana.</summary>
+/// <summary>The spell book outside of battles: learned and missing spells, and a text about mana.</summary>
 public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
 {
     public QvTextMesh description;
@@ -21,7 +21,7 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
         Close();
     }
 
-    /// <summary>Tells of the hero's mana, and what one more spell would add to it.</summary>
+    /// <summary>Describes the hero's mana, and what the next learned spell would add.</summary>
     private void SetDescription()
     {
         var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
@@ -34,10 +34,10 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
                 WriteGain(GetRecoveryRounds(mana + 1) - rounds), word, kept, WriteGain(GetRecovered(learned + 1) - kept));
     }
 
-    /// <summary>In so many rounds of a battle some mana comes back.</summary>
+    /// <summary>Number of battle rounds in which mana is restored.</summary>
     private static int GetRecoveryRounds(int maxMana) => (maxMana - 11) / 2 + 3;
 
-    /// <summary>What comes back after a victory.</summary>
+    /// <summary>Mana that is restored after a victory.</summary>
     private static int GetRecovered(int learned) => (int)MathF.Ceiling(player.cache.vars.freeManaAfterWin * learned);
 
     private static string WriteGain(int gain) => gain > 0 ? $"<color=#1b8200>(+{gain})</color>" : "(0)";

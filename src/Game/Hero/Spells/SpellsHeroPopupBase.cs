@@ -16,10 +16,10 @@ public abstract class SpellsHeroPopupBase : Popup
 
     protected int playerLevel => playerProvider.level;
 
-    /// <summary>Whose spells they are; without it the player's.</summary>
+    /// <summary>Sets whose spells are shown; null for the local player's.</summary>
     public void Setup(IPlayerProvider? provider) => _playerProvider = provider;
 
-    /// <summary>Shows every slot anew.</summary>
+    /// <summary>Configures all slots again.</summary>
     public void Refresh()
     {
         foreach (var slot in slots.gameObject.GetComponentsInChildren<SpellsSlotBase>())

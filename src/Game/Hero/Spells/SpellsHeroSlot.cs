@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A spell in the book: its level and how many slices the next one takes. What isn't learned can be looked for.</summary>
+/// <summary>A spell in the spell book, with its level and slices. A tap on a missing spell opens the library.</summary>
 public sealed class SpellsHeroSlot : SpellsSlotBase
 {
     private static readonly Color unlearned = Color.Hex("#6E6880");
@@ -11,7 +11,7 @@ public sealed class SpellsHeroSlot : SpellsSlotBase
     public QvTextMesh searchLabel;
     public QvSprite starIcon;
 
-    /// <summary>Holds what only a learned spell shows.</summary>
+    /// <summary>Everything that is visible only for learned spells.</summary>
     public QvOpacityController unlockedOpacity;
 
     protected override void OnConfigure()

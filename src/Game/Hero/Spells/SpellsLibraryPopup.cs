@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The library of the city: a scroll each day for nothing, books for gold, and sets of books for diamonds.</summary>
+/// <summary>The spell library: a free scroll every day, books for gold, and sets of books for diamonds.</summary>
 public sealed class SpellsLibraryPopup : Popup
 {
     public QvButtonBase closeButton;

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>One spell of a hero.</summary>
+/// <summary>A slot that shows one spell of a hero.</summary>
 public abstract class SpellsSlotBase : Component
 {
     public QvOpacityController opacityController;
     public QvSprite icon;
     public QvSpriteButton button;
 
-    /// <summary>Tells what the spell does.</summary>
+    /// <summary>Opens the spell's description.</summary>
     public QvButtonBase? helpButton;
 
     protected IPlayerProvider? _playerProvider;
 
     public Spell? spell { get; protected set; }
 
-    /// <summary>What the hero's owner has of the spell; null when he hasn't learned it.</summary>
+    /// <summary>Level and slices of the spell; null when it isn't learned.</summary>
     public IPlayerSpellData? playerSpell { get; private set; }
 
     public SpellsHeroPopupBase? popup { get; set; }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Asks whether to improve a spell, and shows what that changes.</summary>
+/// <summary>Asks whether to upgrade a spell, and shows the changes.</summary>
 public sealed partial class UpgradeSpellPopup : Popup
 {
     private const int DescriptionWrap = 25;
@@ -24,7 +24,7 @@ public sealed partial class UpgradeSpellPopup : Popup
     public int cost;
     public int costRunes;
 
-    /// <summary>Called once, with the answered popup.</summary>
+    /// <summary>Called once when the popup closes; see <see cref="result"/>.</summary>
     public Action<UpgradeSpellPopup>? onResult;
 
     public bool result { get; private set; }
@@ -49,7 +49,7 @@ public sealed partial class UpgradeSpellPopup : Popup
 
     protected override void OnClose() => onResult?.Invoke(this);
 
-    /// <summary>The text of the current level, with what the next one changes behind each number.</summary>
+    /// <summary>The description of the current level, with the change to the next level after each number.</summary>
     public static string ConfigureDesctiption(string current, string next)
     {
         if (current == "" || next == "")

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The tavern, where heroes wait to be hired and to lead the player's army.</summary>
+/// <summary>The tavern, in which the player buys heroes and selects the one who leads his army.</summary>
 public sealed class HeroTavernPopup : Popup
 {
     private const int VisibleSlots = 4;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A hero in the tavern: he can be hired, chosen, or dressed.</summary>
+/// <summary>A hero in the tavern, with a button to buy him, select him or change his skin.</summary>
 public sealed class HeroTavernPopupSlot : Component
 {
     public const float Width = 196;
     private const float Height = 420;
 
-    /// <summary>Where portraits stand in their frame, for those that don't stand in the middle.</summary>
+    /// <summary>Offsets that center the figures in their frames, by skin, in units.</summary>
     private static readonly Dictionary<string, Vector2> offsets = new()
     {
         ["KnightsCommon"] = new(-2, 0),
@@ -26,7 +26,7 @@ public sealed class HeroTavernPopupSlot : Component
     public QvTextMesh title;
     public ClipController image;
 
-    /// <summary>Moves the portrait into its frame.</summary>
+    /// <summary>Applies the offset of the skin.</summary>
     public Transform scalerTransform;
 
     public QvSpriteButton help;
@@ -34,7 +34,7 @@ public sealed class HeroTavernPopupSlot : Component
     public QvOpacityController recruitNode;
     public QvSprite recruitSprite;
 
-    /// <summary>The price of a hero that isn't hired yet.</summary>
+    /// <summary>Price in diamonds, shown until the hero is bought.</summary>
     public CostGroup cost;
     public QvOpacityController costNode;
 
@@ -113,7 +113,7 @@ public sealed class HeroTavernPopupSlot : Component
         skins.tavernPopup = popup;
     }
 
-    /// <summary>The whole city greets the new hero: its screen begins anew.</summary>
+    /// <summary>Selects the hero. The scene is loaded again, because parts of it depend on the faction.</summary>
     private void Pick()
     {
         player.ChangeFaction(faction);

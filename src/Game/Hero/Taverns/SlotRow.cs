@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A row of cards of which a few can be seen. Two arrows move it by one card.</summary>
+/// <summary>A horizontal list that shows a few slots at a time. Two arrows scroll it by one slot.</summary>
 public sealed class SlotRow : Component
 {
-    /// <summary>So many are seen, if there are as many.</summary>
+    /// <summary>Maximum number of visible slots.</summary>
     public int slotCount;
 
-    /// <summary>From the middle of one card to the next.</summary>
+    /// <summary>Distance between the centers of two slots, in units.</summary>
     public float slotSpacing;
 
     public QvSpriteButton leftButton, rightButton;
@@ -15,7 +15,7 @@ public sealed class SlotRow : Component
     private int _scrollIndex = -1;
     private int _scrollIndexMax;
 
-    /// <summary>The first card that is seen.</summary>
+    /// <summary>Index of the first visible slot.</summary>
     public int scrollIndex
     {
         get => _scrollIndex;
@@ -46,7 +46,7 @@ public sealed class SlotRow : Component
         });
     }
 
-    /// <summary>Takes the cards, which lie on this object, and shows them from one on.</summary>
+    /// <summary>Sets the slots, which must be children of this object, and scrolls to one of them.</summary>
     public void Fill(IReadOnlyList<QvOpacityController> slots, int first)
     {
         _slots = slots;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Goes up and down with the waves.</summary>
+/// <summary>Moves the object up and down, like a ship on waves.</summary>
 public sealed class Bobbing : Component
 {
     private const float Seconds = 3.2f;
 
-    /// <summary>In units, to each side.</summary>
+    /// <summary>Amplitude in units.</summary>
     public float height = 1.5f;
 
     private float _middle;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// How a building answers the mouse: it rises and lights up while it is pointed at, is squeezed while it is held, and
-/// springs back. It hears the messages of the button on its object.
+/// Animates a building on hover and press: it grows and brightens, is squeezed, and springs back. Reacts to the state
+/// messages of the button on the same object.
 /// </summary>
 public sealed class BuildingLook : Component
 {
@@ -18,10 +18,10 @@ public sealed class BuildingLook : Component
 
     private static readonly Material lightMaterial = new(Shader.sprite) { blend = Blend.Additive };
 
-    /// <summary>Grows with the building, but around its own middle.</summary>
+    /// <summary>Name plate, which is scaled around its own center.</summary>
     public Transform? plate;
 
-    /// <summary>The same picture once more, which is added to the building as light.</summary>
+    /// <summary>A copy of the sprite with additive blending, which brightens the building.</summary>
     public QvSprite light;
 
     private float _scale = 1, _speed, _scaleGoal = 1, _lightGoal;
@@ -49,7 +49,7 @@ public sealed class BuildingLook : Component
             _scale = _scaleGoal;
             _speed = 0;
         }
-        // What is pressed down becomes wider.
+        // Squash and stretch: a flatter building is also wider.
         transform.localScale = new Vector3(1 + (_scale - 1) * (_scale < 1 ? -0.5f : 1), _scale, 1);
         if (plate != null)
             plate.localScale = new Vector3(1 + (_scale - 1) * PlateGrowth, 1 + (_scale - 1) * PlateGrowth, 1);

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Flies slowly over the city, and comes back at the other side.</summary>
+/// <summary>Flies across the sky and starts again at the other side.</summary>
 public sealed class CityBird : Component
 {
     private const float Speed = 20;
     private const float Rise = 5;
     private const float RiseSeconds = 7;
 
-    /// <summary>Half the width of the sky, with room for the bird.</summary>
+    /// <summary>X at which the bird is out of sight, in units from the middle.</summary>
     private const float Edge = 990;
 
     private float _height;

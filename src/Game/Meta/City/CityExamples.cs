@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The city as a beginner and as an old hand see it, without what it would tell them at first.</summary>
+/// <summary>The city of a beginner and of an experienced player, without guided steps.</summary>
 internal static class CityExamples
 {
     [Example("city")]
@@ -30,7 +30,7 @@ internal static class CityExamples
         Enter(player);
     }
 
-    /// <summary>A hero whom the new level has brought to the tavern.</summary>
+    /// <summary>The guided step that announces a new hero.</summary>
     [Example("city-new-hero")]
     private static void ShowNewHero()
     {
@@ -40,7 +40,7 @@ internal static class CityExamples
         Enter(player, due: "tutorial_orcs");
     }
 
-    /// <param name="due">The one of the guided steps that comes now.</param>
+    /// <param name="due">Flag of the guided step to run; empty for none.</param>
     private static void Enter(Player player, string due = "")
     {
         foreach (var flag in CityScreen.stepFlags)

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets friends of the player, as far as his account knows them, stand about in the city.</summary>
+/// <summary>Fills the city's people with the player's friends from his account provider.</summary>
 public sealed class CityInvites : Component
 {
-    /// <summary>Later the player knows what they are for.</summary>
+    /// <summary>Highest player level at which a speech bubble explains the people.</summary>
     private const int LastLevelOfBubble = 10;
 
     public CityMan[] mans;
@@ -13,14 +13,14 @@ public sealed class CityInvites : Component
     private static RegisterProvider provider =>
         RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false);
 
-    /// <summary>Asks the account's provider to invite friends, unless the city is busy.</summary>
+    /// <summary>Opens the account provider's invitation, unless the controls are locked.</summary>
     public static void Invite(CityMan man)
     {
         if (CityScreen.current is { controlsLocked: false })
             provider.InviteFriends(man);
     }
 
-    /// <summary>Shows what the people are for. False when there is nobody, or the kind of account has no sign for it.</summary>
+    /// <summary>Shows the first person's speech bubble. False without a person or an icon of the account provider.</summary>
     public bool ShowBubble()
     {
         if (!mans[0].isActive || RegisterProvider.GetIconBubble(Player.current.cache.registerType) == "")

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Somebody in the city who stands for a friend of the player. A tap invites friends.</summary>
+/// <summary>A person in the city who represents a friend of the player. A tap invites friends.</summary>
 public sealed class CityMan : Component
 {
     private const float AppearStep = 0.05f;
@@ -15,10 +15,10 @@ public sealed class CityMan : Component
     public QvSpriteButton button;
     public QvSprite sprite;
 
-    /// <summary>The same figure once more, as light.</summary>
+    /// <summary>A copy of the sprite with additive blending, for the hover effect.</summary>
     public QvSprite light;
 
-    /// <summary>0 chooses from the people of the court, anything else from those of the harbour.</summary>
+    /// <summary>Which pair of figures to use: 0 for knight and wizard, otherwise pirates.</summary>
     public int visualBundle;
 
     public Vector2 _bubblePosition;
@@ -27,7 +27,7 @@ public sealed class CityMan : Component
     public string id = "";
     public bool isFemale;
 
-    /// <summary>He stands for a friend. Others can't be seen.</summary>
+    /// <summary>Whether the person represents a friend. Others are invisible.</summary>
     public bool isActive;
 
     private ManBubble? _bubble;
@@ -57,7 +57,7 @@ public sealed class CityMan : Component
         return _bubble = bubble;
     }
 
-    /// <summary>The bubble always leans towards the middle of the city.</summary>
+    /// <summary>Places the speech bubble at the side towards the middle of the city.</summary>
     public void SetBubblePosition(Vector2 position)
     {
         var isLeft = transform.localPosition.X <= 0;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Something in the city that always moves, such as smoke. It begins at a random frame, so that no two do the same.</summary>
+/// <summary>A looped animation such as smoke. It starts at a random frame, so that copies aren't synchronous.</summary>
 public sealed class CityMover : Component
 {
     protected override void WhenEnabled()

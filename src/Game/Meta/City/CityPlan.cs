@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>Where the parts of the painted city stand, in units from the middle of its picture, y upwards.</summary>
+/// <summary>Positions of buildings, animations and people, in units from the center of the background, y upwards.</summary>
 public sealed record CityPlan(
     Vector2 size, float frontHeight, Dictionary<string, CityPlan.Building> buttons, CityPlan.Figure[] movers,
     CityPlan.Figure[] friends, CityPlan.Figure[] extras)
@@ -14,7 +14,7 @@ public sealed record CityPlan(
 
     public sealed record Building(Vector2 at, Vector2 plate, Vector2 mark, Vector2[] tap, Figure[] movers);
 
-    /// <summary>A negative scale mirrors it.</summary>
+    /// <summary>A sprite with its position. A negative scale mirrors it.</summary>
     public sealed record Figure(string name, Vector2 at, float scale);
 
     private sealed record SceneryFile(CityPlan city);

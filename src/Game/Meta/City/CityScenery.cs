@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Puts the painted city together: everything that can be seen of it, without what its buttons do.</summary>
+/// <summary>Creates the visible objects of the city. <see cref="CityScreen"/> connects their buttons.</summary>
 internal sealed class CityScenery
 {
     private const string Buildings = "CityBuildings";
 
-    // Depths, from the back to the front. What stands on the ground lies between back and front, the lowest nearest.
+    // Depths from back to front. Objects on the ground are between them, sorted by their y.
     private const float BackZ = 900;
     private const float AirZ = 890;
     private const float GroundZ = 500;
@@ -18,7 +18,7 @@ internal sealed class CityScenery
     public CityScenery(Transform root)
     {
         this.root = root;
-        // Reading the pictures takes the longest, so it begins before all else.
+        // Loading the textures takes the longest, so it starts first.
         foreach (var bundle in (string[])[Buildings, "City"])
             QvSpriteBundle.Load(bundle)!.Preload();
         AddPicture("city_back", plan.size.Y, BackZ);
@@ -33,9 +33,9 @@ internal sealed class CityScenery
 
     public Vector2 size => plan.size;
 
-    /// <summary>A building with its moving parts, its name, and the node with which all of them fade.</summary>
-    /// <param name="name">Of its sprite; closed buildings have "_stone" behind the name of the open one.</param>
-    /// <param name="sign">Its name plate; null for none.</param>
+    /// <summary>Creates a building with its animations and name plate, and the opacity node that hides all of them.</summary>
+    /// <param name="name">Sprite name. Locked buildings have the name of the open one with "_stone".</param>
+    /// <param name="sign">Text of the name plate; null for none.</param>
     public (QvSpriteButton button, QvOpacityController node, NamePlate? plate) AddBuilding(string name, string? sign)
     {
         var isClosed = name.EndsWith("_stone", StringComparison.Ordinal) && !plan.buttons.ContainsKey(name);
@@ -61,7 +61,7 @@ internal sealed class CityScenery
         return (button, node, plate);
     }
 
-    /// <summary>A sign on a building that tells how things stand there.</summary>
+    /// <summary>Adds a status icon to a building; hidden at first.</summary>
     public QvSprite AddMark(string building, string sprite, float size = MarkSize, Vector2 shift = default)
     {
         var mark = Kit.Picture(root, sprite, 0, 0, size, "City");
@@ -70,7 +70,7 @@ internal sealed class CityScenery
         return mark;
     }
 
-    /// <summary>Sparks over the mark of a building; hidden.</summary>
+    /// <summary>Adds sparks above the status icon of a building; hidden at first.</summary>
     public GameObject AddSparks(string building, float scale, Vector2 shift)
     {
         var place = plan.buttons[building];
@@ -86,7 +86,7 @@ internal sealed class CityScenery
         return ButtonHints.Add(at);
     }
 
-    /// <summary>Those who can stand for friends. They can't be seen yet.</summary>
+    /// <summary>Creates the people who can represent friends; hidden at first.</summary>
     public CityMan[] AddPeople() => [.. plan.friends.Select(AddMan)];
 
     public static void SetLayer(Transform part)
@@ -125,8 +125,8 @@ internal sealed class CityScenery
     public static float DepthOf(Vector2 place) => GroundZ + place.Y / 2;
 
     /// <summary>
-    /// As wide as the city, from its lower edge on. Large pictures are read on other threads, while the overlay still covers
-    /// the screen.
+    /// Adds a background texture that spans the city and is aligned to its lower edge. It is loaded asynchronously, while the
+    /// overlay covers the screen.
     /// </summary>
     private void AddPicture(string name, float height, float z)
     {
@@ -156,7 +156,7 @@ internal sealed class CityScenery
         clip.transform.localPosition = new Vector3(extra.at, DepthOf(extra.at));
         clip.transform.localScale = new Vector3(extra.scale, MathF.Abs(extra.scale), 1);
         Kit.PlayClip(clip, CreatureSwf.FindClipAsset(extra.name, "e_unit_idle"));
-        // Or all of them would breathe at once.
+        // A random start, so that the figures aren't synchronous.
         clip.clip!.currentFrame = GlobalRandom.Range(0, clip.clip.frameCount);
     }
 }

@@ -6,18 +6,18 @@ public sealed partial class CityScreen
     private const int MinLevelOfMarket = 3;
     private const int MinLevelOfForge = 4;
 
-    /// <summary>Of the library and the tavern.</summary>
+    /// <summary>Level that opens the library and the tavern.</summary>
     private const int MinLevelOfMagic = 5;
 
     private const int MinLevelOfDuels = 6;
 
-    /// <summary>Of the clans and the fair.</summary>
+    /// <summary>Level that opens the clans and the fair.</summary>
     private const int MinLevelOfClans = 7;
 
-    /// <summary>After a longer save the player has seen that he had to wait, and may want something else.</summary>
+    /// <summary>Older taps are dropped: after that time the saving popup is visible.</summary>
     private const float DelayedTapSeconds = 1;
 
-    /// <summary>What the last tap during a save opens, and when it came.</summary>
+    /// <summary>Action and time, in seconds, of the last tap while the controls were locked.</summary>
     private (Action open, double time)? _delayedTap;
 
     private static ArmySelectPopup armyScreenPrototype => Popup.Prototype<ArmySelectPopup>();
@@ -86,7 +86,7 @@ public sealed partial class CityScreen
             open();
     };
 
-    /// <summary>Saving takes a moment, in which the controls are locked: a building that was tapped then opens afterwards.</summary>
+    /// <summary>Opens the building that was tapped during a save, as soon as the controls are unlocked.</summary>
     private void OpenDelayed()
     {
         if (_delayedTap is not var (open, time) || controlsLocked || PopupBase.popupsCount > 0)
@@ -96,7 +96,7 @@ public sealed partial class CityScreen
             open();
     }
 
-    /// <param name="key">Tells from which level on the building is open.</param>
+    /// <param name="key">Localization key of the alert below that level.</param>
     private static Action FromLevel(int minLevel, string key, Action open) => () =>
     {
         if (player.level >= minLevel)
@@ -105,7 +105,7 @@ public sealed partial class CityScreen
             AlertPopup.Create(Localization.GetMessageFormat(key, minLevel));
     };
 
-    /// <summary>Nobody goes alone; a beginner can't do anything about it yet.</summary>
+    /// <summary>Opens the map. An empty squad leads to the squad editor, which beginners don't have yet.</summary>
     private static void GoAdventuring()
     {
         if (player.GetPickedUnitCount() > 0)

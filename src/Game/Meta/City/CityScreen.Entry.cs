@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Hexbanner;
 
-// What happens from the moment in which the player comes home until the city is his to tap on.
+// The entry routine: what happens from loading the scene until the player can use the buildings.
 public sealed partial class CityScreen
 {
     private const int MinLevelOfSeasons = 6;
@@ -40,7 +40,7 @@ public sealed partial class CityScreen
         WireStones();
         Listen();
         overlay.Hide();
-        // Not before: below the overlay he couldn't answer.
+        // Only now, because the overlay would cover the question.
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
         yield return Introduce();
@@ -54,7 +54,7 @@ public sealed partial class CityScreen
         player.Save(false);
     }
 
-    /// <summary>The squad editor is opened the most, and must be there at once: what it needs is read behind the overlay.</summary>
+    /// <summary>Loads the squad editor's resources behind the overlay, so that the editor opens without a delay.</summary>
     private static void PrepareSquads()
     {
         QvSpriteBundle.Load("Hero")!.Preload();
@@ -63,7 +63,7 @@ public sealed partial class CityScreen
         SkinMetadata.EnsurePalette();
     }
 
-    /// <summary>Methods are compiled when they are first called, unless another core has done it before.</summary>
+    /// <summary>Runs the JIT compiler for these types on another thread, so that their first use isn't slow.</summary>
     private static void CompileAhead(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
     {
         const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static
@@ -74,7 +74,7 @@ public sealed partial class CityScreen
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
     });
 
-    /// <summary>What comes at most once in a while: the reward of a season, and the offer to keep the account safe.</summary>
+    /// <summary>Opens the reward of a PvP season and the offer to register a reserve e-mail, if they are due.</summary>
     private static IEnumerator OfferOnce()
     {
         if (cache.seasonInit && player.level >= MinLevelOfSeasons && cache.vars.currentSeason != player.seasonId)

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The signs on the buildings that tell of something new.
+// Indicators for news on the buildings.
 public sealed partial class CityScreen
 {
-    /// <summary>The name of the fair while there is no event.</summary>
+    /// <summary>Name plate of the fair while there is no event.</summary>
     private const string NoEvent = "???";
 
     public QvSprite armyIndicator, spellIndicator, duelIndicator, clanIndicator, eventmainIndicator;
 
-    /// <summary>The ship of the battle pass with all that belongs to it, and the sparks of a reward on it.</summary>
+    /// <summary>The ship that opens the battle pass, and the sparks that mark a reward on it.</summary>
     public GameObject battlepassObject, battlepassEffect;
     public QvTextMesh battlepassTimer, eventTitle;
 

@@ -12,7 +12,7 @@ public sealed partial class CityScreen
                 StartCoroutine(SettingsPopup.SaveAndQuit());
         };
 
-    /// <summary>The account is to be deleted soon. Everything but a clear No keeps it.</summary>
+    /// <summary>Asks whether to cancel the account's scheduled deletion. Only "No" keeps it scheduled.</summary>
     private IEnumerator AskToKeepAccount()
     {
         var delay = Utilities.MakeTimeOneComponent(cache.deleteAccountTimer);

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CityScreen
 {
-    /// <summary>They are asked before the buildings behind them, because their buttons were made first.</summary>
+    /// <summary>Must run before the buildings are created: buttons that were created first get touches first.</summary>
     private void AddPeople(CityScenery scenery)
     {
         var people = scenery.AddPeople();

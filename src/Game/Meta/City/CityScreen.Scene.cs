@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// The scene: where the buildings of the painted city become buttons.
+// Creates the scene, and turns the buildings into buttons.
 public sealed partial class CityScreen
 {
-    /// <summary>From here to the middle everything that can be tapped is seen at first, also on a narrow screen.</summary>
+    /// <summary>X that must be visible at first, also on narrow screens: the right edge of the gate.</summary>
     private const float GateEdge = 660;
 
     private const float BarsZ = 30;
@@ -34,7 +34,7 @@ public sealed partial class CityScreen
         AccumulativeChestNotificator.Add(Kit.Corner(screen, "savings", 464, 162, QvAnchorHorizontal.Right, QvAnchorVertical.Top));
     }
 
-    /// <summary>One that scrolls, and one that stands still for bars and popups.</summary>
+    /// <summary>Creates a scrolling camera for the city, and a fixed one for bars and popups.</summary>
     private static void AddCameras(Transform at, Vector2 size)
     {
         var scrolling = Kit.Group(at, "CityCamera", z: -100).gameObject.AddComponent<Camera>(
@@ -78,7 +78,7 @@ public sealed partial class CityScreen
         stoneArenaButton = scenery.AddBuilding("stone_arena", null).button;
         stoneHuntButton = scenery.AddBuilding("stone_hunt", null).button;
         stoneCoopButton = scenery.AddBuilding("stone_coop", null).button;
-        // They are too small for name plates.
+        // The stones are too small for name plates, so they have tooltips.
         var hints = scenery.AddHints();
         Explain(stoneDuelsButton, "StoneDuels");
         Explain(stoneArenaButton, "StoneArena");
@@ -88,7 +88,7 @@ public sealed partial class CityScreen
         void Explain(QvButtonBase stone, string key) => hints.Explain(stone, () => new Hint(Name(key), Name(key + "Text")));
     }
 
-    /// <summary>The ship of the battle pass lies in the harbour only while there is one.</summary>
+    /// <summary>The ship that opens the battle pass; hidden while there is none.</summary>
     private void AddPass(CityScenery scenery)
     {
         (battlepassButton, _, var plate) = scenery.AddBuilding("ship", "");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What the server is asked once, each time the player comes home: which fights are open, and where a reward waits.
+// Status requests, sent once per entry: which PvP modes are open, and where a reward waits.
 public sealed partial class CityScreen
 {
     private const int MinLevelOfCoop = 7;
@@ -15,7 +15,7 @@ public sealed partial class CityScreen
     private static bool isClanMember =>
         player.level >= MinLevelOfCoop && cache.clans.id > 0 && cache.clans.role != ClanRole.Candidate;
 
-    /// <summary>Without a connection nobody can be met at the stones.</summary>
+    /// <summary>Locks the PvP modes while the server can't be reached.</summary>
     private void LockStones()
     {
         StoneCoopChangeStatus(false, false, locked: true);
@@ -45,7 +45,7 @@ public sealed partial class CityScreen
             yield return RefreshClan();
     }
 
-    /// <summary>An answer that can't be read counts as none.</summary>
+    /// <summary>A reply that can't be read counts as a failed request.</summary>
     private static IEnumerator Ask(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
     {
         yield return request;
@@ -125,7 +125,7 @@ public sealed partial class CityScreen
         _battlepassRoutine ??= StartCoroutine(CountDownBattlepass());
     }
 
-    /// <summary>The clan's popup reads the clan and closes itself.</summary>
+    /// <summary>With forceClose the popup only refreshes the cached clan and closes.</summary>
     private static IEnumerator RefreshClan()
     {
         var refresh = Popup.Spawn(clansPopupClanPrototype);

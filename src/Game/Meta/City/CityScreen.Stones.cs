@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-// The four stones before the arena tell which fights against other players are open.
+// The four stones in front of the arena, which show the status of the PvP modes.
 public sealed partial class CityScreen
 {
     private const string Clock = "clock_cityscreen";
     private const string Lock = "lock_cityscreen";
     private const float ChestSparks = 0.9f;
 
-    /// <summary>The second of each pair shows why the player has to wait.</summary>
+    /// <summary>Status icons of the PvP modes. The second of each pair shows a clock or padlock.</summary>
     public QvSprite stoneDuelsStatus, stoneDuelsStatus2, stoneArenaStatus, stoneArenaStatus2;
     public QvSprite stoneHuntStatus, stoneHuntStatus2, stoneCoopStatus, stoneCoopStatus2;
 
-    /// <summary>The hero of the hunt can be changed for diamonds.</summary>
+    /// <summary>Shown when the hero of the hunt can be changed for diamonds.</summary>
     public QvSprite stoneHuntDiamond;
 
-    /// <summary>A chest waits at the stone.</summary>
+    /// <summary>Sparks that mark a waiting chest.</summary>
     public GameObject chestDuelEffect, chestArenaEffect, chestHuntEffect;
 
     public void StoneCoopChangeStatus(bool coin, bool clock, bool locked)

@@ -7,17 +7,17 @@ public sealed partial class CityScreen : MetagameScreen
     public QvButtonBase spellsButton, spellsStoneButton, clansButton, clansStoneButton, tasksButton, tasksStoneButton;
     public QvButtonBase stoneDuelsButton, stoneArenaButton, stoneCoopButton, stoneHuntButton, battlepassButton;
 
-    /// <summary>Has no picture: it answers the back key.</summary>
+    /// <summary>Invisible button that handles the back key.</summary>
     public QvButtonBase fakeButton;
 
-    /// <summary>The people of the city, who stand for friends of the player.</summary>
+    /// <summary>People in the city who represent the player's friends.</summary>
     public QvSpriteButton[] invites;
 
-    /// <summary>A building that the player's level hasn't opened yet has another look.</summary>
+    /// <summary>Opacity of the open and the locked variant of each building.</summary>
     public QvOpacityController spellOpacity, spellStoneOpacity, tavernOpacity, tavernStoneOpacity;
     public QvOpacityController tasksOpacity, tasksStoneOpacity, clansOpacity, clansStoneOpacity;
 
-    /// <summary>The template of the top bar, and then the bar itself.</summary>
+    /// <summary>Template of the top bar; replaced by its instance when the scene starts.</summary>
     public TopBars topBars;
 
     public new static CityScreen? current => GameScreen.current as CityScreen;

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>The camera of the city, which is wider than the screen and scrolls sideways under the finger.</summary>
+/// <summary>Scrolls the camera of the city horizontally while the player drags.</summary>
 public sealed class CityScreenView : Component
 {
-    /// <summary>Of the objects that this camera shows. Popups and bars have another one, which stands still.</summary>
+    /// <summary>Render layer of the city. Popups and bars are on another one, with a fixed camera.</summary>
     public const int Layer = 1;
 
-    /// <summary>Pixels that a finger may move before the buttons below it let go.</summary>
+    /// <summary>Distance in pixels from which a touch counts as a drag and no longer taps buttons.</summary>
     private const float DragStart = 32;
 
-    /// <summary>Of the picture of the city.</summary>
+    /// <summary>Size of the city's background, in units.</summary>
     public Vector2 size;
 
     public Camera cityCamera;
 
-    /// <summary>The camera begins in the middle, or so far to the right that it shows this x.</summary>
+    /// <summary>X that must be visible at first. Otherwise the camera starts in the middle.</summary>
     public float rightEdge;
 
     private Vector2 _cameraMin, _cameraMax;
@@ -24,7 +24,7 @@ public sealed class CityScreenView : Component
     private QvTouchInfo? _currentTouch;
     private Vector2 _previousScreenPos;
 
-    /// <summary>What rounding has kept back of the drag so far.</summary>
+    /// <summary>Part of the drag that is lost by rounding to whole units; added to the next step.</summary>
     private Vector2 _rest;
 
     protected override void WhenStarted()
@@ -87,7 +87,7 @@ public sealed class CityScreenView : Component
         _currentTouch = null;
     }
 
-    /// <summary>The camera never shows what lies beyond the picture; a picture narrower than the screen doesn't scroll.</summary>
+    /// <summary>Limits the camera to the background. A background narrower than the screen doesn't scroll.</summary>
     private void SetBounds()
     {
         _camWidth2 = cityCamera.orthographicSize * cityCamera.aspect;

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>The speech bubble of somebody in the city.</summary>
+/// <summary>Speech bubble of a person in the city.</summary>
 public sealed class ManBubble : Component
 {
     private const float Size = 52;
 
     public QvOpacityController opacityController;
 
-    /// <summary>Stays readable when the bubble is mirrored.</summary>
+    /// <summary>Mirrored again with the bubble, so that the text stays readable.</summary>
     public Transform content;
 
     public QvSprite picture;
     public QvButtonBase button;
     public QvTextMesh label, _name;
 
-    /// <summary>Its person doesn't move it.</summary>
+    /// <summary>Whether the position is independent of the person.</summary>
     public bool isFixed;
 
     [Template("Prefabs/BubbleVK")]

@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>The pill with a building's name. It is as long as the name.</summary>
+/// <summary>Name plate of a building, fitted to the length of the name.</summary>
 public sealed class NamePlate : Component
 {
     private const float Height = 24;
     private const float Padding = 26;
 
-    /// <summary>What the padlock of a closed building takes.</summary>
+    /// <summary>Width of the padlock on locked buildings.</summary>
     private const float LockWidth = 20;
 
     public QvSprite back;
     public QvTextMesh label;
 
-    /// <summary>Only where the building is closed.</summary>
+    /// <summary>Null for open buildings.</summary>
     public QvSprite? padlock;
 
-    /// <summary>Hangs on the upper right corner, and tells of something new.</summary>
+    /// <summary>Indicator for news, at the upper right corner.</summary>
     public QvSprite news;
 
     public static NamePlate Add(Transform parent, string text, Vector2 at, bool isClosed)

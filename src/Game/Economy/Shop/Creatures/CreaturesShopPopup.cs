@@ -7,10 +7,10 @@ public sealed partial class CreaturesShopPopup : Popup
     public QvTextMesh infoLabel;
     public CreaturesShopUnitSlot refillSlotPrototype;
 
-    /// <summary>The row of the slots.</summary>
+    /// <summary>Layout in which the slots are created.</summary>
     public Transform refillSlots;
 
-    /// <summary>The stock, shared with <see cref="shopEvent"/>. Entries can be missing.</summary>
+    /// <summary>The stock, shared with <see cref="shopEvent"/>. Entries can be null.</summary>
     public InfoCreature?[] creatures { get; set; } = [];
 
     public ShopEventBase shopEvent { get; set; } = null!;

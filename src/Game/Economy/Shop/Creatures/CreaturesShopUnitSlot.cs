@@ -3,19 +3,19 @@ namespace Hexbanner;
 /// <summary>One kind of creature in the shop of a place on the map.</summary>
 public sealed class CreaturesShopUnitSlot : Component
 {
-    /// <summary>Nobody knows yet what this one looks like.</summary>
+    /// <summary>Tint of creatures that the player hasn't found yet.</summary>
     private static readonly Color silhouette = Color.Hex("#3A2A4E");
 
     public FigureView figure;
     public QvTextMesh titleLabel;
 
-    /// <summary>What is left in the shop.</summary>
+    /// <summary>Number of creatures left in the shop.</summary>
     public CornerBadge availableAmount;
 
-    /// <summary>How many the player has, and how many he can lead.</summary>
+    /// <summary>"owned/maximum"; the maximum follows from the hero's leadership.</summary>
     public QvTextMesh currentCountLabel;
 
-    /// <summary>Tells more about the creature.</summary>
+    /// <summary>Opens the creature's information popup.</summary>
     public QvButton hint;
 
     public PriceButton button;
@@ -31,7 +31,7 @@ public sealed class CreaturesShopUnitSlot : Component
     private int owned => player.GetAvaliableUnit(_creature!.className)?.amount ?? 0;
     private int most => _creature!.GetMaxCreatures(player.mainEquipPreset);
 
-    /// <summary>The shop only adds to what the player has already.</summary>
+    /// <summary>The shop only sells creatures that the player already owns.</summary>
     private bool isKnown => owned > 0 && _creature!.CheckUnlockedForPlayer();
 
     private int price => _creature!.GetCurrentCost(_icreature!.startAmount, _icreature.amount);

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>The recruiters: every creature of the player's faction, one at a time, for diamonds.</summary>
+/// <summary>The creature store: sells each creature of the player's faction, one at a time, for diamonds.</summary>
 public sealed partial class StorePopup : Popup
 {
     public QvButtonBase closeButton;
 
-    /// <summary>Leads to the market.</summary>
+    /// <summary>Opens the market.</summary>
     public QvButtonBase refillButton;
 
     public QvButtonBase squadButton;
 
-    /// <summary>The upper row and the lower one, which takes the odd creature.</summary>
+    /// <summary>Layouts of the two rows. The lower row gets one more slot when the number is odd.</summary>
     public Transform slotsUp, slotsDown;
 
     public StoreUnitSlot slotPrototype;

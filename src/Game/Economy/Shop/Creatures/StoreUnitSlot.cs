@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A creature that the recruiters know. The player must have found it himself before they bring more.</summary>
+/// <summary>A creature in the store. It can be bought only when the player already owns some.</summary>
 public sealed class StoreUnitSlot : Component
 {
     private const int CostDivisorCeil = 5;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Some days of blessing, for money or for diamonds.</summary>
+/// <summary>A number of days of blessing, sold for money or diamonds.</summary>
 public sealed partial class DiamondShopBlessingSlot : Component
 {
     private const int SecondsPerDay = 86400;
@@ -59,7 +59,7 @@ public sealed partial class DiamondShopBlessingSlot : Component
             buy();
     }
 
-    /// <summary>Tells when the player would be blessed for longer than anybody may.</summary>
+    /// <summary>Shows an alert and returns false when the blessing would exceed its maximum duration.</summary>
     private bool CheckTime()
     {
         if (player.blessing.CanAddTime(_blessTime))

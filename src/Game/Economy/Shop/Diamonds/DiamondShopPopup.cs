@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The jeweller: diamonds for money, and the blessing. Whatever lacks diamonds leads here.</summary>
+/// <summary>The diamond shop: sells diamonds for money, and blessings. All "not enough diamonds" prompts lead here.</summary>
 public sealed partial class DiamondShopPopup : IapSupportPopup
 {
     private const float FadeSeconds = 0.5f;
@@ -14,13 +14,13 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
     public DiamondShopBlessingSlot slotBlessPrototype;
     public BlessBonusesPopup bonusesPrototype;
 
-    /// <summary>Layouts that place the packs.</summary>
+    /// <summary>Layouts in which the slots are created.</summary>
     public Transform slots, blessingSlots;
 
     public int columns = 4;
     public int rows = 4;
 
-    /// <summary>Turns until the prices have come.</summary>
+    /// <summary>Spinner that is shown until the prices are loaded.</summary>
     public QvSprite? waiting;
 
     public QvOpacityController content;
@@ -29,15 +29,15 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
     public QvButtonBase bonusesButton;
     public QvSprite blessIcon;
 
-    /// <summary>Tells how long the blessing lasts.</summary>
+    /// <summary>Opens a popup with the remaining time of the blessing.</summary>
     public QvButtonBase timeButton;
 
-    /// <summary>There is nothing to sell, and the shop closes.</summary>
+    /// <summary>No products are available, so the shop closes.</summary>
     private bool isRefused;
 
     private static Player player => Player.current;
 
-    /// <summary>Tells that diamonds are missing, and offers the way to the shop.</summary>
+    /// <summary>Tells the player that he lacks diamonds, and offers to open the shop.</summary>
     public static void ShowNotEnough()
     {
         if (IapManager.CanMakePayments)
@@ -103,7 +103,7 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
             Destroy(waiting.gameObject);
     }
 
-    /// <summary>The shop stays open for the next purchase, unless the offer was all that it had.</summary>
+    /// <summary>Unlike offer popups, the shop stays open after a purchase.</summary>
     protected override IEnumerator? AfterPurchase(Offer? offer) => null;
 
     private void Show(float part)

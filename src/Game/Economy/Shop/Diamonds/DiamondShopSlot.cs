@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A pack of diamonds.</summary>
 public sealed partial class DiamondShopSlot : Component
 {
-    /// <summary>What the web shop calls the packs.</summary>
+    /// <summary>Names of the packs in links to the web shop, smallest first.</summary>
     private static readonly string[] _externalTags = ["crystals1", "crystals5", "crystals10", "crystals20", "crystals50", "crystals100"];
 
     private const int Pictures = 6;
@@ -15,11 +15,11 @@ public sealed partial class DiamondShopSlot : Component
     public QvSprite image;
     public DiamondsInfoPopup infoPopup;
 
-    /// <summary>What the store calls the pack.</summary>
+    /// <summary>Product id of the pack in the store.</summary>
     public string id { get; private set; } = "";
 
     /// <param name="handler">Buys: gets the product, the offer and the name for the web shop.</param>
-    /// <param name="index">From the smallest pack on; those beyond the pictures share the last one.</param>
+    /// <param name="index">Position of the pack, smallest first. Packs beyond the last sprite share that one.</param>
     public void Configure(IapShowcaseProduct product, Action<string, Offer?, string> handler, int index)
     {
         var picture = $"new_crystal_{Math.Min(index + 1, Pictures)}";
@@ -41,7 +41,7 @@ public sealed partial class DiamondShopSlot : Component
     }
 }
 
-/// <summary>What comes with a pack of diamonds.</summary>
+/// <summary>Explains which bonuses come with a pack of diamonds.</summary>
 public sealed partial class DiamondsInfoPopup : Popup
 {
     public QvButtonBase _okButton;
@@ -50,7 +50,7 @@ public sealed partial class DiamondsInfoPopup : Popup
     public QvTextMesh _blessPointsLabel;
     public QvSprite _image;
 
-    /// <summary>Hidden when it has nothing to tell.</summary>
+    /// <summary>Opacity of the line about free days of blessing; hidden when there are none.</summary>
     public QvOpacityController _daysObj;
 
     public int diamonds;

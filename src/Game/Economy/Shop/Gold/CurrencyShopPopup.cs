@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The moneychanger: packs of gold for diamonds. Whatever lacks gold or grindstones asks here for help.</summary>
+/// <summary>The gold shop. Its static methods handle every "not enough gold" or "not enough grindstones".</summary>
 public sealed partial class CurrencyShopPopup : Popup
 {
     public QvButtonBase? closeButton;
@@ -10,7 +10,7 @@ public sealed partial class CurrencyShopPopup : Popup
     public static CurrencyShopPopup SpawnGoldShop() => Spawn(Templates.Load<CurrencyShopPopup>("Popups/GoldShopPopup")!);
 
     /// <param name="itemId">What the gold is for.</param>
-    /// <param name="onSuccess">Called when the player has bought exactly what he lacks.</param>
+    /// <param name="onSuccess">Called when the player has bought the missing amount directly.</param>
     public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess)
     {
         if (Player.current.cache.buyingGoldDirectly)
@@ -42,7 +42,7 @@ public sealed partial class CurrencyShopPopup : Popup
 
     protected override void OnConfigure() => ConfigureSlots();
 
-    /// <summary>There can be more slots than packs, or fewer.</summary>
+    /// <summary>Slots without a pack, and packs without a slot, are ignored.</summary>
     public void ConfigureSlots()
     {
         foreach (var (slot, lot) in shopSlots.Zip(shopLots))

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A pack in a shop of money.</summary>
+/// <summary>A slot that sells a pack of currency.</summary>
 public abstract class CurrencyShopSlot : Component
 {
     public QvTextMesh? goldLabel;
@@ -28,7 +28,7 @@ public abstract class CurrencyShopSlot : Component
 
     protected virtual void OnBuy() { }
 
-    /// <summary>With the bonus in green.</summary>
+    /// <summary>The amount, followed by the bonus in green.</summary>
     protected virtual string MakeAmountText()
     {
         var amount = Write(currentPack?.amount ?? 0);
@@ -46,7 +46,7 @@ public sealed partial class GoldShopSlot : CurrencyShopSlot
 {
     private static Player player => Player.current;
 
-    /// <summary>The bonus has a line of its own.</summary>
+    /// <summary>Puts the bonus on a line of its own.</summary>
     protected override string MakeAmountText() => base.MakeAmountText().Replace(" (", "\n(");
 
     protected override void OnBuy()

@@ -5,33 +5,33 @@ namespace Hexbanner;
 /// <summary>Something that a <see cref="ShopPopup"/> sells for gold.</summary>
 public abstract class ShopItem
 {
-    /// <summary>What is left; there is no end of most things.</summary>
+    /// <summary>Remaining stock. Most items are unlimited.</summary>
     public virtual int amount => int.MaxValue;
 
-    /// <summary>Whether the player is told how many are left.</summary>
+    /// <summary>Whether the remaining stock is shown.</summary>
     public virtual bool hasAmountLabel => false;
 
     public virtual void DecreaseAmount(int count) { }
 
     public abstract void Show(ThingTile tile);
 
-    /// <summary>A line below the picture.</summary>
+    /// <summary>Text below the icon.</summary>
     public virtual string? GetComment() => null;
 
     public virtual int GetCost() => 1;
 
     public virtual bool CanBeBought() => true;
 
-    /// <summary>Delivers what was paid. The shop waits for what it returns.</summary>
+    /// <summary>Delivers the item. The shop is locked until the returned routine has ended.</summary>
     public abstract IEnumerator? Buy();
 
-    /// <summary>Explains the thing; null when there is nothing to tell.</summary>
+    /// <summary>Opens a popup that explains the item; null when there is none.</summary>
     public virtual Func<Popup>? hint => null;
 
     public abstract JValue GetLog();
 }
 
-/// <summary>One more creature of a kind that the player has.</summary>
+/// <summary>One more creature of a kind that the player already owns.</summary>
 public sealed class PlayerUnitShopItem : ShopItem
 {
     public readonly PlayerUnitData data;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>The number of things that were left before a purchase: it grows and fades away.</summary>
+/// <summary>Animates the old stock number after a purchase: it grows and fades out.</summary>
 public sealed class ShopPopupItemSlotAmountAnimation : Component
 {
-    /// <summary>By how much the opacity falls in a second, and the scale grows.</summary>
+    /// <summary>Change of opacity and scale per second.</summary>
     private const float Speed = 1;
 
     public QvTextMesh label;

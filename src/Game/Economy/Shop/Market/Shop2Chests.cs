@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed class Shop2ChestFree : Shop2Chest
 {
-    /// <summary>How many are waiting.</summary>
+    /// <summary>Number of free chests that can be opened.</summary>
     public CornerBadge countLabel;
 
     private static ChestFree chest => player.chestFree;
@@ -28,7 +28,7 @@ public sealed class Shop2ChestFree : Shop2Chest
     }
 }
 
-/// <summary>For gold at first, and for diamonds when the price has grown too high.</summary>
+/// <summary>Costs gold at first, and diamonds once its price has reached a limit.</summary>
 public sealed class Shop2ChestNormal : Shop2Chest
 {
     private static ChestNormal chest => player.chestNormal;

@@ -14,7 +14,7 @@ public sealed partial class Shop2Popup
         AddActions(it, window.actions);
     });
 
-    /// <summary>What the player has, beside the line that tells when other creatures come.</summary>
+    /// <summary>The player's gold and diamonds, and the label with the time of the next refresh.</summary>
     private static QvTextMesh AddMoney(Transform row)
     {
         Kit.GoldBar(row, 232, 0);
@@ -101,7 +101,7 @@ public sealed partial class Shop2Popup
         Spawn(Prototype<Shop2Popup>());
     }
 
-    /// <summary>At first there is only the free chest.</summary>
+    /// <summary>A beginner at level 3, who can only open the free chest.</summary>
     [Example("market-beginner")]
     private static void ShowBeginner()
     {
@@ -111,7 +111,7 @@ public sealed partial class Shop2Popup
         Spawn(Prototype<Shop2Popup>());
     }
 
-    /// <summary>Everything is for sale to who owns everything.</summary>
+    /// <summary>A player at the maximum level who owns every kind of creature.</summary>
     [Example("market-full")]
     private static void ShowAll()
     {

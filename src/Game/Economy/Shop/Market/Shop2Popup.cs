@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>The market: chests, and creatures that change every night.</summary>
+/// <summary>The main shop: chests, and creatures that are replaced every day.</summary>
 public sealed partial class Shop2Popup : Popup
 {
     private const int MinLevelOfStore = 10;
 
-    // Who has enough kinds of creatures may pay for others.
+    // Level and number of owned kinds from which the creatures can be replaced for diamonds.
     private const int RerollMinLevel = 12;
     private const int RerollMinCountCommon = 8;
     private const int RerollMinCountRare = 6;
@@ -18,18 +18,18 @@ public sealed partial class Shop2Popup : Popup
     public TextButton freeRefillButton;
     public QvOpacityController freeRefillNode;
 
-    /// <summary>Brings other creatures for diamonds.</summary>
+    /// <summary>Replaces the creatures on offer for diamonds.</summary>
     public PriceButton updateRefillSlots;
 
     public QvOpacityController updateRefillNode;
 
-    /// <summary>The row of the creatures.</summary>
+    /// <summary>Layout in which the creature slots are created.</summary>
     public Transform refillSlots;
 
     public Shop2UnitRefillSlot refillSlotPrototype;
     public QvTextMesh refillRefreshLabel;
 
-    /// <summary>Called when a chest has brought a new level, after the market has closed.</summary>
+    /// <summary>Called after a chest has brought enough experience for a new level and the market has closed.</summary>
     public Action? onLevelUp;
 
     private int _secondsToRefresh = -1;
@@ -38,7 +38,7 @@ public sealed partial class Shop2Popup : Popup
 
     private static UnitRefill refill => player.unitRefill;
 
-    /// <summary>Somebody looks at the creatures while they change.</summary>
+    /// <summary>Whether the market is visible; only then a refresh of the creatures shows a loading popup.</summary>
     public static bool s_isOpen => FindObjectOfType<Shop2Popup>() is { isAppeared: true };
 
     protected override void OnConfigure()

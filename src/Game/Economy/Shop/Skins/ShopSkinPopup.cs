@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>The looks of a faction's hero. Whatever is bought is worn at once.</summary>
+/// <summary>Sells the skins of a faction's hero. A skin is worn as soon as it is bought.</summary>
 public sealed partial class ShopSkinPopup : Popup
 {
     public QvButtonBase closeButton;
 
-    /// <summary>A grid with three looks in a row.</summary>
+    /// <summary>Grid with three skins in a row.</summary>
     public Transform slotsContainer;
 
     public ShopSkinSlot skinSlotPrototype;
@@ -30,7 +30,7 @@ public sealed partial class ShopSkinPopup : Popup
         }
     }
 
-    /// <summary>Looks for gold come first, and the cheaper ones before the dearer.</summary>
+    /// <summary>Sorts skins for gold first, then by price.</summary>
     public static int Compare(SkinMetadata one, SkinMetadata other) =>
         (one.cost.currency != GameCurrency.Gold, one.cost.value).CompareTo((other.cost.currency != GameCurrency.Gold, other.cost.value));
 

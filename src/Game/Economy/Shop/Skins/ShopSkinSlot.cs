@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A look of a hero, who shows off in it now and then.</summary>
+/// <summary>A skin in the skin shop, with the animated hero.</summary>
 public sealed class ShopSkinSlot : Component
 {
     public QvOpacityController opacityController;
@@ -17,7 +17,7 @@ public sealed class ShopSkinSlot : Component
 
     private bool isWorn => isOwned && !changesFaction && player.skinId == _skinMeta.className;
 
-    /// <summary>The hero of another faction then leads the army.</summary>
+    /// <summary>Whether wearing the skin also changes the player's faction.</summary>
     private bool changesFaction => _skinMeta.faction != player.faction;
 
     public void Configure(SkinMetadata skin, ShopSkinPopup popup)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the next level of an item adds: a sign and a number for each of its first three bonuses.</summary>
+/// <summary>Shows what the next upgrade adds to the item's first three attributes.</summary>
 public sealed class EnchantGains : Component
 {
     private const int Most = 3;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Asks whether to upgrade an item, and shows what that adds.</summary>
+/// <summary>Asks whether to upgrade an item, and shows the attributes that it gains.</summary>
 public sealed class EnchantPromptPopup : PromptPopup
 {
     public EnchantGains gains;

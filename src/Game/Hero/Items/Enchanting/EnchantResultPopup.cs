@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells how an enchantment has ended: with rays of light and a new star, or with a puff of ash.</summary>
+/// <summary>Shows the success or failure of an enchantment.</summary>
 public sealed class EnchantResultPopup : Popup
 {
     private const int TextWrap = 34;
@@ -10,7 +10,7 @@ public sealed class EnchantResultPopup : Popup
     public QvTextMesh description;
     public QvSprite picture;
 
-    /// <summary>The sign of the outcome at the corner of the picture.</summary>
+    /// <summary>Success or failure mark at the corner of the item.</summary>
     public QvSprite sign;
 
     public LevelStars stars;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Offers two ways to enchant a weapon or a piece of armour: a sure one, and a cheap one that takes luck.</summary>
+/// <summary>Offers two ways to enchant an item: an expensive one that always succeeds, and a cheap one that can fail.</summary>
 public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
 {
     public HeroItemsEnchantPopupButton diamondsButton;

@@ -11,7 +11,7 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
     public QvTextMesh chanceLabel;
     public QvTextMesh disabledLabel;
 
-    /// <summary>What it takes of each kind, with what the player has.</summary>
+    /// <summary>Required and owned grindstones, a tile for each kind.</summary>
     public ThingTile[] costTiles;
 
     private GameCost[] _cost = [];

@@ -4,7 +4,7 @@ public abstract partial class ItemEnchantPopup
 {
     private const float Width = 820, Height = 510, Stage = 220, TextWidth = 470;
 
-    /// <returns>The row in which the ways to pay stand.</returns>
+    /// <returns>Row for the payment options.</returns>
     protected static Transform Fill(ItemEnchantPopup it, Transform at)
     {
         var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowDress.Forge, Width, Height);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows what the next level of an item brings, and asks the server what it costs.</summary>
+/// <summary>Base of the enchant popups: shows what the next level of an item adds, and requests the prices.</summary>
 public abstract partial class ItemEnchantPopup : RemotePopup
 {
     public QvTextMesh title;
@@ -11,7 +11,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
     public LevelStars stars;
     public EnchantGains gains;
 
-    /// <summary>Leads to the next effect that upgrades bring.</summary>
+    /// <summary>Tells at which upgrade the next item effect is unlocked.</summary>
     public QvTextMesh effectText;
 
     public QvTextMesh effectDescription;
@@ -19,10 +19,10 @@ public abstract partial class ItemEnchantPopup : RemotePopup
     /// <summary>Set by who opens the popup.</summary>
     public PlayerItemData? item;
 
-    /// <summary>What the server asks for, where that is known already.</summary>
+    /// <summary>Reply of the server with the prices. Set by examples; otherwise requested.</summary>
     public JObject? terms;
 
-    /// <summary>The popup that this one replaces; it goes first.</summary>
+    /// <summary>The popup that this one replaces. This one appears when it is gone.</summary>
     private PopupBase? _waitFor;
 
     protected override void OnConfigure()
@@ -48,7 +48,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
 
     protected abstract RemoteRequest RequestTerms(PlayerItemData item);
 
-    /// <summary>Shows the terms on the buttons.</summary>
+    /// <summary>Configures the buttons from the server's reply.</summary>
     protected abstract void ConfigureButtons(PlayerItemData item, JObject? result);
 
     protected override IEnumerator? OnLoad()
@@ -68,14 +68,14 @@ public abstract partial class ItemEnchantPopup : RemotePopup
 
     protected override void OnFinishLoading() { }
 
-    /// <summary>After an enchantment: the player first sees how it went.</summary>
+    /// <summary>Waits until the player has seen the result, then reopens the popup.</summary>
     public IEnumerator GoOn()
     {
         yield return Utilities.WaitForPopup(FindObjectOfType<EnchantResultPopup>());
         Reopen();
     }
 
-    /// <summary>Asks again for the terms of the item as it is now, unless it is finished.</summary>
+    /// <summary>Replaces the popup with a new one for the item's current level, unless it has the highest one.</summary>
     public void Reopen()
     {
         if (item is { } owned && owned.level < owned.item.upgradeLevels)
@@ -85,7 +85,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
 
     protected abstract ItemEnchantPopup MakeNext();
 
-    /// <summary>Tells why the server has refused.</summary>
+    /// <summary>Shows an alert for an error code of the server.</summary>
     public static void ShowOperationError(string? code, JObject? extra) => AlertPopup.Create(
         code == "cooldown" ? Localization.GetMessageFormat(
             "HeroItemsEnchantPopupButton.WillAvailable", Utilities.MakeTime((long)MathF.Ceiling(extra.Float("cooldown"))))
