@@ -11,8 +11,14 @@ public sealed class CraftingRecipeBlessing : CraftingRecipe
 
     public int level;
 
-    public override string title => Localization.GetMessageFormat(
-        "CraftingRecipeBlessing.Blessing", $"<color=#c55a08ff>VIP {Tables.GetBlessLevel(-1)}</color>");
+    public override string title
+    {
+        get
+        {
+            var level = Localization.GetMessageFormat("BlessBonusesPopup.Vip", Tables.GetBlessLevel(-1));
+            return Localization.GetMessageFormat("CraftingRecipeBlessing.Blessing", $"<color=#c55a08ff>{level}</color>");
+        }
+    }
 
     public override CraftingRecipeType type => CraftingRecipeType.ItemResource;
     public override int minLevel => level;

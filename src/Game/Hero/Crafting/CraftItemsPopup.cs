@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The smithy: recipes of one kind, with what they take and give.</summary>
+/// <summary>The smithy: lists the recipes of one type, with their costs and products.</summary>
 public sealed partial class CraftItemsPopup : Popup
 {
-    /// <summary>So many rows are shown at least, if there are any, however far the player is from them.</summary>
+    /// <summary>Minimum number of equipment recipes: so many are shown even if the player's level is too low.</summary>
     private const int Fallback = 3;
 
     private static readonly CraftingRecipeType[] equipment =
@@ -21,15 +21,15 @@ public sealed partial class CraftItemsPopup : Popup
     public DataList list;
     public FigureView smith;
 
-    /// <summary>One of the things that the chosen recipes make.</summary>
+    /// <summary>Sprite of a typical product of the selected type.</summary>
     public QvSprite showpiece;
 
-    /// <summary>May be set until the popup has opened.</summary>
+    /// <summary>The selected tab. May be set until the popup configures itself.</summary>
     public CraftingRecipeType type = CraftingRecipeType.Weapon;
 
     private readonly List<CraftItemsPopupItem> _items = [];
     private Routine? _building;
-    private Routine? _work;
+    private readonly OrderRoutine _work = new();
 
     private static Player player => Player.current;
 
@@ -51,12 +51,8 @@ public sealed partial class CraftItemsPopup : Popup
         Show(type);
     }
 
-    /// <summary>One piece of work at a time. It goes on when the popup is closed, because it may have been paid for.</summary>
-    public void StartWork(IEnumerator steps)
-    {
-        if (_work is not { isDone: false })
-            _work = player.hostBehaviour.StartCoroutine(steps);
-    }
+    /// <summary>Runs one craft at a time. The routine survives the popup, because the craft may be paid for already.</summary>
+    public void StartWork(IEnumerator steps) => _work.Start(steps);
 
     private void Show(CraftingRecipeType chosen)
     {
@@ -91,7 +87,7 @@ public sealed partial class CraftItemsPopup : Popup
         yield return Fill(LimitToLevel(recipes));
     }
 
-    /// <summary>Those that the server offers, by its terms.</summary>
+    /// <summary>The amulet recipes that the server offers, with its prices.</summary>
     private static List<CraftingRecipe> FindAmulets(JObject terms)
     {
         var recipes = CraftingRecipe.FindFilterSort(CraftingRecipeType.Amulet).FindAll(recipe =>
@@ -111,7 +107,7 @@ public sealed partial class CraftItemsPopup : Popup
         recipes.AddRange(stones);
     }
 
-    /// <summary>What the player can make, and what the next level that brings something will add.</summary>
+    /// <summary>The recipes for the player's level, and those of the next level that has new ones.</summary>
     private List<CraftingRecipe> LimitToLevel(List<CraftingRecipe> recipes)
     {
         var shown = new List<CraftingRecipe>();

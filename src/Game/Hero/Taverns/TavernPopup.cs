@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-/// <summary>Where the first stack of each creature of a faction is hired, from the weakest to the strongest.</summary>
-public sealed class TavernPopup : Popup
+/// <summary>Sells the first stack of each creature of a faction, in order of strength.</summary>
+public sealed class TavernPopup : LockingPopup
 {
     private const int VisibleSlots = 5;
 
@@ -9,15 +9,12 @@ public sealed class TavernPopup : Popup
     public QvSpriteButton _closeButton;
     public SlotRow row;
 
-    /// <summary>Unknown stands for the player's own.</summary>
+    /// <summary>Unknown for the player's current faction.</summary>
     public CreatureFaction faction;
-
-    /// <summary>While a question or a card of a slot is open, the others don't answer.</summary>
-    public int lockCount;
 
     private readonly List<TavernPopupSlot> _slots = [];
 
-    /// <summary>Weakest first.</summary>
+    /// <summary>The faction's unlocked creatures, weakest first.</summary>
     public List<CreatureMetadata> factionCreatures { get; private set; } = [];
 
     [Template("Popups/TavernPopup")]
@@ -37,7 +34,7 @@ public sealed class TavernPopup : Popup
         Spawn(Prototype<TavernPopup>());
     }
 
-    public void Refresh() => _slots.ForEach(slot => slot.Refresh());
+    public override void Refresh() => _slots.ForEach(slot => slot.Refresh());
 
     protected override void OnConfigure()
     {
@@ -52,7 +49,7 @@ public sealed class TavernPopup : Popup
         Refresh();
     }
 
-    /// <summary>The last one before the first that the player lacks.</summary>
+    /// <summary>Index of the last owned creature before the first missing one.</summary>
     private int FindLastOfOwned()
     {
         var lacking = factionCreatures.FindIndex(Math.Min(1, factionCreatures.Count), IsLacking);

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A creature that can be hired once the player has all weaker ones.</summary>
+/// <summary>A creature in the tavern. It can be bought once the player owns all weaker ones of the faction.</summary>
 public sealed class TavernPopupSlot : Component
 {
     public const float Width = 156;
     private const float Height = 262;
 
-    /// <summary>Of the hero's leadership, which the first stack takes.</summary>
+    /// <summary>Share of the hero's leadership that the first stack takes.</summary>
     private const float StackShare = 0.7f;
 
     public QvOpacityController opacityController;
@@ -43,7 +43,7 @@ public sealed class TavernPopupSlot : Component
         });
     }
 
-    /// <summary>Whether the creature can be hired now.</summary>
+    /// <summary>Whether the creature can be bought now.</summary>
     public bool CheckRecruit() =>
         TavernPopup.IsLacking(creature) && player.level >= creature.minLevel && !popup.factionCreatures.Exists(IsMissedFirst);
 
@@ -56,25 +56,11 @@ public sealed class TavernPopupSlot : Component
         recruitButton.text = !TavernPopup.IsLacking(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
             : player.level < creature.minLevel ? Localization.GetMessageFormat("Hero.LevelRequired", creature.minLevel)
             : Localization.GetMessage("TavernPopupSlot.Hire");
-        recruitButton.Tap = _ => RunAlone(Recruit());
-        hintButton.Tap = _ => RunAlone(Utilities.WaitForPopup(CommonUI.current.MakeUnitInfoPopup(creature)));
+        recruitButton.Tap = _ => popup.RunLocked(Recruit());
+        hintButton.Tap = _ => popup.RunLocked(Utilities.WaitForPopup(CommonUI.current.MakeUnitInfoPopup(creature)));
     }
 
     private bool IsMissedFirst(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsLacking(other);
-
-    private void RunAlone(IEnumerator steps)
-    {
-        if (popup.lockCount == 0)
-            popup.StartCoroutine(Lock(steps));
-    }
-
-    private IEnumerator Lock(IEnumerator steps)
-    {
-        popup.lockCount++;
-        yield return steps;
-        popup.lockCount--;
-        popup.Refresh();
-    }
 
     private IEnumerator Recruit()
     {

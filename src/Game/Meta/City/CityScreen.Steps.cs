@@ -5,31 +5,31 @@ namespace Hexbanner;
 // Guided steps: the city shows each building once, when the player's level has opened it. New levels are announced here too.
 public sealed partial class CityScreen
 {
-    /// <summary>Set by the campaign when its story has ended.</summary>
+    /// <summary>Player variable that the campaign sets at the end of its story.</summary>
     private const string EndStory = "endStory";
 
-    /// <summary>The variables that remember which steps the player has had.</summary>
+    /// <summary>Player variables that record the finished steps.</summary>
     public static readonly string[] stepFlags =
     [
         "tutorial3", "tutorial4", "tutorial5", "initializeTask", "tutorial6", "tutorial_academy", "tutorial_orcs", "tutorial_undead",
     ];
 
-    /// <summary>At most one runs, or a level would be announced twice.</summary>
+    /// <summary>Only one may run, or a level would be announced twice.</summary>
     private Routine? _levelUpRoutine;
 
     private static JObject flags => player.variables;
 
-    /// <summary>Announces new levels. Called when popups that give experience close.</summary>
+    /// <summary>Announces new levels. Called by popups that give experience when they close.</summary>
     public void WaitForLevelUp()
     {
         if (_levelUpRoutine is null && LevelUpPopup.isDue)
             _levelUpRoutine = StartCoroutine(Introduce());
     }
 
-    /// <summary>Guided steps and new levels, one after the other, until nothing is left to tell.</summary>
+    /// <summary>Runs the guided steps and level-ups that are due, one after the other.</summary>
     private IEnumerator Introduce()
     {
-        // The first step runs before the field knows the routine.
+        // The coroutine's first step runs before _levelUpRoutine is assigned.
         yield return null;
         while (true)
         {
@@ -52,7 +52,7 @@ public sealed partial class CityScreen
         yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
     }
 
-    /// <summary>The step that is due, or null.</summary>
+    /// <summary>Returns the next guided step that is due, or null.</summary>
     public static IEnumerator? CheckTutorial()
     {
         if (IsDue(MinLevelOfMarket, "tutorial3"))
@@ -118,7 +118,7 @@ public sealed partial class CityScreen
             && Skin.Find(Skin.BattleKey, faction.Id + "Common")?.idleAnimation is { } idle)
             RewardPopup.Create(
                 Localization.GetMessageFormat("CityScreen.NewHeroAvailable", faction.GetHeroName().ToLowerInvariant()),
-                new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop));
+                new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)).okButton.text = Localization.GetMessage("Common.Ok");
         yield break;
     }
 }

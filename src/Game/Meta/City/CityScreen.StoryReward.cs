@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What the king gives when the main story has been played to its end.
+// The reward at the end of the main story.
 public sealed partial class CityScreen
 {
-    /// <summary>Who has so many rings has been rewarded before.</summary>
+    /// <summary>A player with more rings than this has already been rewarded.</summary>
     private const int MostRings = 124;
 
     private const string RewardText = "AdventureWorldMapScript.ChatC1M12MercenaryBossOutro.6";
 
-    // The player's random sequences that decide about the gifts.
+    // Indices of the player's saved random generators.
     private const int ItemSequence = 4;
     private const int AmuletSequence = 6;
 
@@ -20,22 +20,31 @@ public sealed partial class CityScreen
         if (player.GetItem(Item.Find("Ring")) is { amount: > MostRings })
             yield break;
         var amounts = player.StoryExtraLoot(PlayerExtensions.s_MainStoryLoot);
-        yield return GiveGrindStones(amounts.Int("GrindStone", 20));
-        var gifts = FindRoyalGifts();
-        yield return gifts.Count > 0
-            ? GiveItem(gifts[player.GetRandomValue(ItemSequence, 0, gifts.Count)])
-            : GiveAmulet(amounts.Int("Amulet", 4));
-        yield return GiveRings(amounts.Int("Ring", 125));
+        // All gifts are added before the first popup opens, or a save between two popups could lose the rest.
+        List<Func<Popup>> announcements = [GiveGrindStones(amounts.Int("GrindStone", 20)), GiveRoyalGift(amounts.Int("Amulet", 4))];
+        if (Item.Find("Ring") is ItemRing ring)
+            announcements.Add(GiveRings(ring, amounts.Int("Ring", 125)));
+        player.Save(true);
+        foreach (var announce in announcements)
+            yield return Utilities.WaitForPopup(announce());
     }
 
-    private static IEnumerator GiveGrindStones(int amount)
+    private static Func<Popup> GiveGrindStones(int amount)
     {
         ChestResult stones = new ChestResultResources(Tables.GetRandomGrindStone(), amount);
         stones.Apply();
-        yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup([stones], ChestResultType.Resources));
+        return () => CommonUI.current.MakeChestResultPopup([stones], ChestResultType.Resources);
     }
 
-    /// <summary>Royal items for those parts of the body on which the player has none yet.</summary>
+    private static Func<Popup> GiveRoyalGift(int amuletLevel)
+    {
+        var gifts = FindRoyalGifts();
+        return gifts.Count > 0
+            ? GiveItem(gifts[player.GetRandomValue(ItemSequence, 0, gifts.Count)])
+            : GiveAmulet(amuletLevel);
+    }
+
+    /// <summary>Royal items for the equipment slots for which the player owns none.</summary>
     private static List<Item> FindRoyalGifts()
     {
         var better = player.MainStoryLoot("extraMain");
@@ -45,40 +54,35 @@ public sealed partial class CityScreen
         return all.FindAll(item => !worn.Contains(item.slot) && !better.Contains(item.className));
     }
 
-    private static IEnumerator GiveItem(Item gift)
+    private static Func<Popup> GiveItem(Item gift)
     {
         player.AddItem(gift, ItemSource.Chest);
-        return ShowGift(gift.GetTitle(null, 0), gift.iconBundle, gift.GetIconSprite(null, 0),
+        return () => ShowGift(gift.GetTitle(null, 0), gift.iconBundle, gift.GetIconSprite(null, 0),
             () => CommonUI.current.MakeItemInfoPopup(null, gift, 0, true));
     }
 
-    private static IEnumerator GiveAmulet(int level)
+    private static Func<Popup> GiveAmulet(int level)
     {
         var amulets = Item.FindFilterSort(item => item is ItemAmulet);
         var amulet = amulets[player.GetRandomValue(AmuletSequence, 0, amulets.Count)];
         player.AddItem(amulet, ItemAmulet.GetAmountWoodAmulet(level), ItemSource.Chest);
-        return ShowGift(amulet.GetTitle(null, level), amulet.iconBundle, amulet.GetIconSprite(null, level),
+        return () => ShowGift(amulet.GetTitle(null, level), amulet.iconBundle, amulet.GetIconSprite(null, level),
             () => CommonUI.current.MakeItemAccessoryInfoPopup(null, amulet, level, false, 0));
     }
 
-    private static IEnumerator GiveRings(int amount)
+    private static Func<Popup> GiveRings(ItemRing ring, int amount)
     {
         const int ShownGrade = 3, ExplainedGrade = 2;
-        if (Item.Find("Ring") is ItemRing ring)
-        {
-            player.AddItem(ring, amount, ItemSource.Chest);
-            player.Save(true);
-            yield return ShowGift(ring.title(ShownGrade), ring.iconBundle, ring.GetIconSprite(ShownGrade),
-                () => CommonUI.current.MakeItemAccessoryInfoPopup(null, ring, ExplainedGrade, false, 0));
-        }
-        player.Save(true);
+        player.AddItem(ring, amount, ItemSource.Chest);
+        return () => ShowGift(ring.title(ShownGrade), ring.iconBundle, ring.GetIconSprite(ShownGrade),
+            () => CommonUI.current.MakeItemAccessoryInfoPopup(null, ring, ExplainedGrade, false, 0));
     }
 
-    private static IEnumerator ShowGift(string title, QvSpriteBundle? bundle, string sprite, Action explain)
+    private static RewardPopup ShowGift(string title, QvSpriteBundle? bundle, string sprite, Action explain)
     {
         var popup = RewardPopup.Create(Localization.GetMessageFormat(RewardText, title), bundle, sprite);
         popup.OffsetImageToCenter();
         popup.SetHint(_ => explain());
-        return Utilities.WaitForPopup(popup);
+        return popup;
     }
 }

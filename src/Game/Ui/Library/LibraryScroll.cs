@@ -2,26 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>
-/// An offer in the spell library. An order continues when the library is closed; further taps are ignored meanwhile.
-/// </summary>
+/// <summary>A card in the spell library that sells a scroll. The order continues when the library is closed.</summary>
 public abstract partial class LibraryScroll : Component
 {
     public QvButtonBase applyButton;
 
-    private Routine? _order;
+    private readonly OrderRoutine _order = new();
 
     protected abstract void OnTap();
 
     protected override void WhenStarted() => applyButton.Tap = _ =>
     {
-        if (_order is null or { isDone: true })
+        if (!_order.isRunning)
             OnTap();
     };
 
-    protected void Order(IEnumerator opening)
-    {
-        if (_order is null or { isDone: true })
-            _order = Player.current.hostBehaviour.StartCoroutine(opening);
-    }
+    protected void Order(IEnumerator opening) => _order.Start(opening);
 }

@@ -11,7 +11,7 @@ public partial class RewardPopup : Popup
     private const float PictureSize = 170;
 
     public Celebration celebration;
-    public QvButtonBase okButton;
+    public TextButton okButton;
     public QvTextMesh text;
     public QvSprite image;
 

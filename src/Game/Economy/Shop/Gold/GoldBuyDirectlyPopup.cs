@@ -1,29 +1,30 @@
 namespace Hexbanner;
 
-public enum GoldBuyDirectlyResult { Unknown, Yes, No }
-
-/// <summary>Sells exactly the gold that something lacks, so that the player can go on with it at once.</summary>
-public sealed partial class GoldBuyDirectlyPopup : Popup
+/// <summary>Sells exactly the amount of gold that the player lacks.</summary>
+public sealed class GoldBuyDirectlyPopup : BuyDirectlyPopup
 {
-    private const int TextWrap = 38;
-
-    public QvButtonBase closeButton;
-    public QvButtonBase buyButton;
-    public QvTextMesh notEnoughText;
-
-    /// <summary>The price on the button.</summary>
-    public QvTextMesh buyButtonText;
-
     private int _notEnoughGold;
-    private int _totalDiamonds;
-    private string _itemId = "";
 
-    public GoldBuyDirectlyResult result { get; private set; }
+    protected override string purchaseType => "Gold";
 
-    /// <summary>Called once, after the gold has come or the player has refused.</summary>
-    public Action<GoldBuyDirectlyPopup>? OnResult { get; set; }
+    [Template("Popups/GoldBuyDirectlyPopup")]
+    private static GoldBuyDirectlyPopup Template() => Kit.Popup<GoldBuyDirectlyPopup>((it, at) =>
+    {
+        var window = Fill(it, at, "GoldBuyDirectlyPopup.Title");
+        Kit.Icon(window.content, "gold_bag", 130, "Shop");
+        it.notEnoughText = Kit.Text(window.content, "", TextLook.Paper, 25);
+    });
 
-    private static Player player => Player.current;
+    [Example("gold-missing")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.cache.buyingGoldDirectly = true;
+        player.cache.buyingGoldDirectlyBase = 100;
+        player.AddDiamonds(340, "", "");
+        CurrencyShopPopup.ShowNotEnoughGold(1350, "Footman", null);
+    }
 
     public static GoldBuyDirectlyPopup Spawn(int notEnoughGold, string itemId)
     {
@@ -33,51 +34,24 @@ public sealed partial class GoldBuyDirectlyPopup : Popup
         return popup;
     }
 
-    protected override void OnConfigure()
-    {
-        _totalDiamonds = GetPrice(_notEnoughGold);
-        notEnoughText.text = QvText.WrapRich(
-            Localization.GetMessageFormat("GoldBuyDirectlyPopup.BuyDirect", _notEnoughGold), TextWrap);
-        buyButtonText.text = _totalDiamonds.ToString();
-        buyButton.IsEnabled = _totalDiamonds > 0;
-        closeButton.Tap = _ => Finish(GoldBuyDirectlyResult.No);
-        buyButton.Tap = _ => OnBuy();
-    }
+    protected override void OnConfigure() => Configure(
+        Localization.GetMessageFormat("GoldBuyDirectlyPopup.BuyDirect", _notEnoughGold), GetPrice(_notEnoughGold));
 
-    /// <summary>In diamonds; 0 when the server names no rate, and so sells none.</summary>
+    /// <summary>Price in diamonds; 0 when the server defines no exchange rate.</summary>
     private static int GetPrice(int gold)
     {
         var rate = player.cache.buyingGoldDirectlyBase + player.level * player.cache.buyingGoldDirectlyStep;
         return rate < 1 ? 0 : (int)MathF.Ceiling((float)gold / rate);
     }
 
-    private void OnBuy()
+    protected override void Deliver(int price)
     {
-        if (_totalDiamonds <= 0 || result != GoldBuyDirectlyResult.Unknown)
-            return;
-        if (!player.SpendDiamonds(_totalDiamonds, "Gold", _itemId))
-        {
-            DiamondShopPopup.ShowNotEnough();
-            return;
-        }
         player.AddGold(_notEnoughGold);
         player.LogAction("buy.gold_direct", new JObject
         {
             ["gold"] = _notEnoughGold,
             ["buy_direct"] = _itemId,
-            ["diamonds"] = -_totalDiamonds,
+            ["diamonds"] = -price,
         });
-        player.Save(false);
-        Finish(GoldBuyDirectlyResult.Yes);
-    }
-
-    private void Finish(GoldBuyDirectlyResult answer)
-    {
-        if (result == GoldBuyDirectlyResult.Unknown)
-            result = answer;
-        var report = OnResult;
-        OnResult = null;
-        report?.Invoke(this);
-        Close();
     }
 }

@@ -40,30 +40,3 @@ public sealed partial class GoldShopSlot
             it => (it.goldLabel, it.priceLabel, it.buyButton) = (amount, card.button.cost.label, card.button));
     }
 }
-
-public sealed partial class GoldBuyDirectlyPopup
-{
-    [Template("Popups/GoldBuyDirectlyPopup")]
-    private static GoldBuyDirectlyPopup Template() => Kit.Popup<GoldBuyDirectlyPopup>((it, at) =>
-    {
-        var window = Kit.Window(at, "GoldBuyDirectlyPopup.Title", WindowDress.Shop, 620);
-        it.closeButton = window.close;
-        Kit.Icon(window.content, "gold_bag", 130, "Shop");
-        it.notEnoughText = Kit.Text(window.content, "", TextLook.Paper, 25);
-        var buy = Kit.PriceButton(window.actions, "GoldBuyDirectlyPopup.Buy", ButtonLook.Main);
-        buy.Set(new GameCost(GameCurrency.Diamonds, 1));
-        it.buyButton = buy;
-        it.buyButtonText = buy.cost.label;
-    });
-
-    [Example("gold-missing")]
-    private static void Show()
-    {
-        ExampleGround.Show();
-        SampleGame.Open(Player.current);
-        player.cache.buyingGoldDirectly = true;
-        player.cache.buyingGoldDirectlyBase = 100;
-        player.AddDiamonds(340, "", "");
-        CurrencyShopPopup.ShowNotEnoughGold(1350, "Footman", null);
-    }
-}

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Is told whenever something in the shop has changed.</summary>
+/// <summary>Is notified whenever the shop has refreshed its slots.</summary>
 public interface IShopDelegate
 {
     void Refresh();
 }
 
-/// <summary>Sells for gold what it is given; by itself, more of those who march in the current squad.</summary>
-public sealed partial class ShopPopup : Popup
+/// <summary>Sells a list of items for gold. Without a list it sells more creatures of the current squad.</summary>
+public sealed partial class ShopPopup : LockingPopup
 {
     private const int DisplayOrders = 100;
 
@@ -16,13 +16,10 @@ public sealed partial class ShopPopup : Popup
     public QvButtonBase closeButton;
     public QvButtonBase armySelectButton;
 
-    /// <summary>Set by who opens the shop. Entries can be missing.</summary>
+    /// <summary>Set by the opener. Null entries become empty slots.</summary>
     public List<ShopItem?> items { get; } = new(Player.SquadSize);
 
     public IShopDelegate? shopDelegate { get; set; }
-
-    /// <summary>While something is being delivered or explained, taps do nothing.</summary>
-    public int lockCount { get; set; }
 
     protected override void OnConfigure()
     {
@@ -42,7 +39,7 @@ public sealed partial class ShopPopup : Popup
         };
     }
 
-    /// <summary>The first of the squad stands in the middle, the next ones at its sides.</summary>
+    /// <summary>Adds the current squad in display order: slot 0 in the middle, the next ones at its sides.</summary>
     public void ConfigureForPlayer()
     {
         for (var order = 0; order < DisplayOrders; order++)
@@ -50,7 +47,7 @@ public sealed partial class ShopPopup : Popup
                 items.Add(Player.current.GetPickedUnit(slot, out _) is { } unit ? new PlayerUnitShopItem(unit) : null);
     }
 
-    /// <summary>A lesson has had its purchase: only the way out answers now.</summary>
+    /// <summary>Ends a tutorial: after its purchase only the close button takes input.</summary>
     public void SetTutorialClose()
     {
         closeButton.ShouldReceiveInput = true;
@@ -60,7 +57,7 @@ public sealed partial class ShopPopup : Popup
 
     private List<ShopPopupItemSlot> FindSlots() => slots.gameObject.GetComponentsInChildren<ShopPopupItemSlot>();
 
-    public void Refresh()
+    public override void Refresh()
     {
         foreach (var slot in FindSlots())
             slot.Refresh();

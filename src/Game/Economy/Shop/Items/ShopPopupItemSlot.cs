@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>One thing in a <see cref="ShopPopup"/>, or an empty place.</summary>
+/// <summary>A slot of a <see cref="ShopPopup"/>, with an item or empty.</summary>
 public sealed class ShopPopupItemSlot : Component
 {
     public QvOpacityController opacityController;
@@ -38,7 +38,7 @@ public sealed class ShopPopupItemSlot : Component
         }
         item.Show(image);
         image.count = stock;
-        image.Tap = item.hint is { } explain ? () => Run(Utilities.WaitForPopup(explain())) : null;
+        image.Tap = item.hint is { } explain ? () => popup.RunLocked(Utilities.WaitForPopup(explain())) : null;
         unitText.text = item.GetComment() ?? "";
         _cost = item.GetCost();
         buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
@@ -48,7 +48,7 @@ public sealed class ShopPopupItemSlot : Component
         buyButton.IsEnabled = item.amount > 0 && item.CanBeBought() && Player.current.gold >= _cost;
     }
 
-    /// <summary>A lesson asks for this purchase. The arrow stays until it is made.</summary>
+    /// <summary>Points a tutorial arrow at the buy button. It stays until the purchase is made.</summary>
     public void ShowTutorialMessage(BattleTutorialMessageArrow arrow)
     {
         const float Nearer = 5;
@@ -72,7 +72,7 @@ public sealed class ShopPopupItemSlot : Component
         Player.current.LogAction("shop.buy", new JObject { ["gold"] = -_cost, ["item"] = item.GetLog() });
         var delivery = item.Buy();
         Player.current.Save(false);
-        Run(Finish(delivery, before));
+        popup.RunLocked(Finish(delivery, before));
     }
 
     private IEnumerator Finish(IEnumerator? delivery, string before)
@@ -86,19 +86,5 @@ public sealed class ShopPopupItemSlot : Component
         _msg.Close();
         _msg = null;
         popup.SetTutorialClose();
-    }
-
-    private void Run(IEnumerator steps)
-    {
-        if (popup.lockCount == 0)
-            popup.StartCoroutine(Lock(steps));
-    }
-
-    private IEnumerator Lock(IEnumerator steps)
-    {
-        popup.lockCount++;
-        yield return steps;
-        popup.lockCount--;
-        popup.Refresh();
     }
 }

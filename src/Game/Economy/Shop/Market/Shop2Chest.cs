@@ -3,31 +3,30 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A chest on the counter of the market. What a tap orders goes on when the market is closed, and further taps do nothing
-/// until it is done.
+/// A card in the market that sells a chest.
 /// </summary>
 public abstract class Shop2Chest : Component
 {
     public ShopCard card;
 
-    private Routine? _opening;
+    private readonly OrderRoutine _opening = new();
     private (bool isAvailable, int price, GameCurrency currency, int seconds)? _shown;
 
     protected static Player player => Player.current;
 
-    /// <summary>It can be bought or taken now.</summary>
+    /// <summary>Whether the chest can be bought or opened now.</summary>
     protected abstract bool isAvailable { get; }
 
     protected abstract GameCost cost { get; }
 
     protected abstract int secondsToChest { get; }
 
-    /// <summary>What the game drew itself; null when the contents come with the next save, which shows them.</summary>
+    /// <summary>Contents drawn by the client; null when the server draws them and its operation shows them.</summary>
     protected virtual List<ChestResult>? result => null;
 
     protected abstract ChestType type { get; }
 
-    /// <summary>From here on the chest can be had.</summary>
+    /// <summary>Player level from which the chest is available.</summary>
     protected virtual int minLevel => 0;
 
     protected abstract IEnumerator Consume();
@@ -38,7 +37,7 @@ public abstract class Shop2Chest : Component
     {
         card.button.Tap = _ =>
         {
-            if (isAvailable && player.level >= minLevel && _opening is null or { isDone: true })
+            if (isAvailable && player.level >= minLevel && !_opening.isRunning)
                 OnTap();
         };
         ShowState();
@@ -46,7 +45,7 @@ public abstract class Shop2Chest : Component
 
     protected override void EachFrame() => ShowState();
 
-    /// <summary>The button tells the price, or why there is none.</summary>
+    /// <summary>Shows the price on the button, or why the chest isn't available.</summary>
     private void ShowState()
     {
         var state = (isAvailable, cost.value, cost.currency, isAvailable ? 0 : secondsToChest);
@@ -62,11 +61,7 @@ public abstract class Shop2Chest : Component
             : "";
     }
 
-    protected void Open()
-    {
-        if (_opening is null or { isDone: true })
-            _opening = player.hostBehaviour.StartCoroutine(Opening());
-    }
+    protected void Open() => _opening.Start(Opening());
 
     protected void AskForDiamonds(string question) => PromptPopup.Ask(Localization.GetMessage(question), () =>
     {
@@ -88,7 +83,7 @@ public abstract class Shop2Chest : Component
         }
     }
 
-    /// <summary>The market makes room for the new level.</summary>
+    /// <summary>Closes the market, so that the new level can be announced.</summary>
     private static void OnLevelUp()
     {
         if (FindObjectOfType<Shop2Popup>() is not { } market)

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>A kind of creature that waits at the market to be hired, one by one.</summary>
+/// <summary>A slot of the market that sells creatures of one kind, one at a time.</summary>
 public sealed class Shop2UnitRefillSlot : Component
 {
     public ThingTile image;
 
-    /// <summary>Marks creatures that stand in a squad.</summary>
+    /// <summary>Shown when the creature is in one of the player's squads.</summary>
     public QvSprite hasUnitIcon;
 
-    /// <summary>How many the player has, and how many he can lead.</summary>
+    /// <summary>"owned/maximum"; the maximum follows from the hero's leadership.</summary>
     public QvTextMesh currentCountLabel;
 
-    /// <summary>Tells what would open the place.</summary>
+    /// <summary>Explains how to unlock the slot.</summary>
     public QvTextMesh lockedLabel;
 
     public PriceButton button;
@@ -35,7 +35,7 @@ public sealed class Shop2UnitRefillSlot : Component
     public void Configure(UnitRefillSlot slot)
     {
         _slot = slot;
-        // Nothing is sold to beginners, so there is nothing below the padlocks.
+        // Below this level there are no buttons, so the slots are lower.
         if (player.level < UnitRefill.MinLevel)
             GetComponent<LayoutCell>()!.area = new Rect(-74, -26, 148, 120);
         button.Tap = _ => OnTap();
@@ -73,7 +73,7 @@ public sealed class Shop2UnitRefillSlot : Component
             ShowButton("", ButtonLook.Go);
     }
 
-    /// <param name="key">Says why there is no price.</param>
+    /// <param name="key">Text that replaces the price; empty to show the price.</param>
     private void ShowButton(string key, ButtonLook look)
     {
         button.text = key == "" ? "" : Localization.GetMessage(key);
@@ -91,7 +91,7 @@ public sealed class Shop2UnitRefillSlot : Component
         return false;
     }
 
-    /// <summary>One in so many costs diamonds, the first one too.</summary>
+    /// <summary>Every n-th creature costs diamonds instead of gold, including the first one.</summary>
     private GameCost GetCost()
     {
         var (gold, every) = (_slot.GetCurrentCost(), player.cache.vars.everyNthCreature);
@@ -100,7 +100,7 @@ public sealed class Shop2UnitRefillSlot : Component
             : new(GameCurrency.Gold, gold);
     }
 
-    /// <summary>As many as the gold is worth, within a limit; without a rate it is the limit.</summary>
+    /// <summary>Converts a gold price to diamonds, up to a limit. Without an exchange rate the limit is the price.</summary>
     public static int GetDiamonds(CreatureMetadata creature, int gold)
     {
         var vars = player.cache.vars;
@@ -120,23 +120,25 @@ public sealed class Shop2UnitRefillSlot : Component
     {
         if (!isOpen || _slot.amount <= 0)
             return;
+        var wanted = creature;
         if (isFull)
-            NotEnoughLeadershipPopup.Spawn(creature.profession);
+            NotEnoughLeadershipPopup.Spawn(wanted.profession);
         else if (_cost.currency == GameCurrency.Diamonds)
-            AskForDiamonds(creature, _cost.value);
+            AskForDiamonds(wanted, _cost.value);
         else if (player.gold < _cost.value)
-            CurrencyShopPopup.ShowNotEnoughGold(_cost.value - player.gold, creature.className, Buy);
+            CurrencyShopPopup.ShowNotEnoughGold(_cost.value - player.gold, wanted.className, () => Buy(wanted));
         else
-            Buy();
+            Buy(wanted);
     }
 
-    private void Buy()
+    /// <summary>The slot may hold another creature by the time the missing gold is bought.</summary>
+    private void Buy(CreatureMetadata wanted)
     {
-        if (_slot.Consume())
+        if (_slot.creature == wanted && _slot.Consume())
             player.Save(false);
     }
 
-    /// <summary>New creatures may have come while the question was open.</summary>
+    /// <summary>The slot may hold another creature by the time the player answers.</summary>
     private void AskForDiamonds(CreatureMetadata wanted, int price) => PromptPopup.Ask(
         Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price, Utilities.DiamondsWord(price)), () =>
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>One way to enchant an item, with its price and its chance. After a failure it has to cool down.</summary>
+/// <summary>One way to enchant an item, with price, chance, and the cooldown after a failure.</summary>
 public sealed class HeroItemsEnchantPopupButton : Component
 {
     private const float Width = 370, Height = 168;
@@ -10,13 +10,13 @@ public sealed class HeroItemsEnchantPopupButton : Component
     public PriceButton button;
     public QvTextMesh chanceLabel;
 
-    /// <summary>Shown when the server doesn't offer this way.</summary>
+    /// <summary>Shown when the server doesn't offer this option.</summary>
     public QvTextMesh disabledLabel;
 
     public Countdown timerGroup;
     public QvOpacityController timerOpacityController;
 
-    /// <summary>A price in diamonds is paid in the grindstones of the item's kind, where the server wants that.</summary>
+    /// <summary>The price is converted from diamonds to grindstones, if the server variables say so.</summary>
     public bool takesGrindStones;
 
     public string slot { get; private set; } = "";
@@ -57,8 +57,8 @@ public sealed class HeroItemsEnchantPopupButton : Component
         });
     }
 
-    /// <param name="name">The way's name for the server: "diamonds" or "gold".</param>
-    /// <param name="option">The server's terms.</param>
+    /// <param name="name">Name of the option on the server: "diamonds" or "gold".</param>
+    /// <param name="option">Price, chance and cooldown from the server's reply.</param>
     public void Configure(ItemEnchantPopup parent, string name, PlayerItemData itemData, JObject option, GameCost cost)
     {
         _parent = parent;
@@ -95,7 +95,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
             SetReady();
     }
 
-    /// <summary>Seconds until this way is open again.</summary>
+    /// <summary>Remaining cooldown in seconds.</summary>
     public float GetCooldown()
     {
         var left = Math.Max(0, _currentServerCooldown);
@@ -118,7 +118,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
     public void SetReady()
     {
         _timeoutMode = false;
-        // A price that rounds to nothing can't be paid.
+        // Operations with a price of 0 are refused.
         button.IsEnabled = cost.value > 0;
         button.text = Localization.GetMessage("HeroItemsPopup.Enchant");
         button.Set(cost);
@@ -144,7 +144,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
 
     private Color GetChanceColor() => chance < 1 ? CommonUI.current.darkOrangeColor : CommonUI.current.positiveColor;
 
-    /// <summary>In a word and as a number.</summary>
+    /// <summary>The chance as a word and in percent.</summary>
     public static string MakeChanceText(float chance, Color color)
     {
         var percent = (int)MathF.Round(chance * 100);
@@ -166,7 +166,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
             button.Set(price);
     }
 
-    /// <summary>Each minute that has begun counts.</summary>
+    /// <summary>Price in diamonds to end a cooldown. Started minutes count as whole ones.</summary>
     public static int GetHurryPrice(float seconds, int pricePerMinute) =>
         Math.Max(1, ((int)MathF.Ceiling(seconds) + 59) / 60) * pricePerMinute;
 
@@ -233,7 +233,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
             ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
     }
 
-    /// <summary>Who buys exactly what he lacks goes on at once.</summary>
+    /// <summary>Offers to buy the missing currency; the enchantment continues after that.</summary>
     private void OfferMissing() => cost.ShowNotEnough("Enchant", () =>
     {
         if (this != null && _parent.isReady)
@@ -256,11 +256,13 @@ public sealed class HeroItemsEnchantPopupButton : Component
         yield return order.SendWhileLoading();
         if (order.isPaid)
             _parent.Reopen();
-        else if (!order.isDone)
+        else if (order.isDone)
+            DiamondShopPopup.ShowNotEnough();
+        else
             ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
     }
 
-    /// <summary>Tells why the server didn't confirm an operation that was paid for.</summary>
+    /// <summary>Shows an alert when the save fails or the server rejects the paid operation.</summary>
     private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
     {
         public void Listen() => SaveManager.OnStatusChanged += StatusChangedHandler;
