@@ -25,8 +25,7 @@ public sealed class UnitRefillOperation : NumberedOperation
         var log = MakeLog();
         if (_paidRefresh)
         {
-            player.TotalDiamondsSpendings(out var spent, out var earned);
-            _resourceBalance = new JObject { ["diamondsSpent"] = spent, ["diamondsEarned"] = earned };
+            _resourceBalance = BalanceSnapshot.OfMoney(GameCurrency.Diamonds);
             log["balance"] = _resourceBalance;
         }
         player.LogAction("operations.unitRefillApply", log);

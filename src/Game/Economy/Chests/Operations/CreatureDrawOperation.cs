@@ -19,7 +19,7 @@ public abstract class CreatureDrawOperation : ExchangeOperation
     {
         if (_cost.value <= 0 || !Player.current.Spend(_cost, "Chest", reason))
             return false;
-        BalanceNotes.AddMoney(_resourceBalance = new JObject(), _cost.currency);
+        _resourceBalance = BalanceSnapshot.OfMoney(_cost.currency);
         var log = new JObject();
         _cost.AddToLog(log, subtract: true);
         AddMarks(log);

@@ -77,19 +77,8 @@ public sealed class EventmainChestOperation : NumberedOperation
     }
 
     /// <param name="isLimited">Has no effect for these chests.</param>
-    public static List<ChestResult> ExtractResult(JArray arr, bool isLimited, EventmainChestType chestType)
-    {
-        var (results, banned) = (new List<ChestResult>(arr.Count), new List<string>());
-        foreach (var record in arr)
-        {
-            if (Read(record, chestType, banned) is not { } result)
-                continue;
-            results.Add(result);
-            if (result is ChestResultSuitableItem)
-                banned.Add(result.GetItemClassName());
-        }
-        return results;
-    }
+    public static List<ChestResult> ExtractResult(JArray arr, bool isLimited, EventmainChestType chestType) =>
+        ChestOperation.Read(arr, (record, banned) => Read(record, chestType, banned));
 
     private static ChestResult? Read(JValue? record, EventmainChestType chestType, List<string> banned)
     {

@@ -35,8 +35,8 @@ public sealed class CraftItemAmuletOperation : CraftOperation
     protected override JObject MakeBalance()
     {
         var balance = new JObject();
-        BalanceNotes.AddMaterials(balance);
-        BalanceNotes.AddMoney(balance, GameCurrency.Diamonds);
+        BalanceSnapshot.AddMaterials(balance);
+        BalanceSnapshot.AddMoney(balance, GameCurrency.Diamonds);
         return balance;
     }
 

@@ -35,8 +35,8 @@ public sealed class CraftItemOperation : CraftOperation
     protected override JObject MakeBalance()
     {
         var balance = new JObject();
-        BalanceNotes.AddMaterials(balance);
-        BalanceNotes.AddItems(balance);
+        BalanceSnapshot.AddMaterials(balance);
+        BalanceSnapshot.AddItems(balance);
         return balance;
     }
 

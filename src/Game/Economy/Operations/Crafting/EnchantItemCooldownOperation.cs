@@ -54,7 +54,7 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
             _local = new(enchant.clientTimestamp, Clock.utcNow.AddSeconds(enchant.timeLeft));
             item.RemoveEnchant(_slot);
         }
-        BalanceNotes.AddMoney(_resourceBalance = new JObject(), GameCurrency.Diamonds);
+        _resourceBalance = BalanceSnapshot.OfMoney(GameCurrency.Diamonds);
         var log = MakeLog(-_cost);
         log["cooldown"] = _cooldown;
         log["balance"] = _resourceBalance;

@@ -39,9 +39,8 @@ public sealed class EnchantItemOperation : EnchantOperation
             owned?.SetEnchant(_slot, _timeStamp, _cooldown * factor);
         if (_globalCooldown > 0 && (!player.GetItemsEnchantCooldown(out var left, out _) || _globalCooldown > left))
             player.SetItemsEnchantCooldown(_globalCooldown * factor, _timeStamp);
-        _resourceBalance = new JObject();
-        BalanceNotes.AddMoney(_resourceBalance, _cost.currency);
-        BalanceNotes.AddStone(_resourceBalance, _cost.currency, "warriorStone");
+        _resourceBalance = BalanceSnapshot.OfMoney(_cost.currency);
+        BalanceSnapshot.AddStone(_resourceBalance, _cost.currency, "warriorStone");
         var log = MakeLog();
         _cost.AddToLog(log, subtract: true);
         log["balance"] = _resourceBalance;

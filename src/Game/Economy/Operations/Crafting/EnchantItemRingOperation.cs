@@ -26,7 +26,7 @@ public sealed class EnchantItemRingOperation : EnchantOperation
         foreach (var price in _cost)
         {
             player.Spend(price, "Enchant", "Apply");
-            BalanceNotes.AddStone(_resourceBalance, price.currency, "WarriorStone");
+            BalanceSnapshot.AddStone(_resourceBalance, price.currency, "WarriorStone");
         }
         var log = MakePriceLog();
         log["balance"] = _resourceBalance;

@@ -28,7 +28,7 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
         var player = Player.current;
         if (_cost.value <= 0 || !player.Spend(_cost, "Chest", "HeavenForgeCraft"))
             return false;
-        BalanceNotes.AddMoney(_resourceBalance = new JObject(), _cost.currency);
+        _resourceBalance = BalanceSnapshot.OfMoney(_cost.currency);
         var log = MakeLog();
         _cost.AddToLog(log, subtract: true);
         log["balance"] = _resourceBalance;

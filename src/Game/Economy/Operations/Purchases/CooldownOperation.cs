@@ -34,8 +34,7 @@ public abstract class CooldownOperation : ExchangeOperation
         var player = Player.current;
         if (_cost <= 0 || !player.SpendDiamonds(_cost, reason, "Apply"))
             return false;
-        player.TotalDiamondsSpendings(out var spent, out var earned);
-        _resourceBalance = new() { ["diamondsSpent"] = spent, ["diamondsEarned"] = earned };
+        _resourceBalance = BalanceSnapshot.OfMoney(GameCurrency.Diamonds);
         var log = MakeLog(-_cost);
         log["balance"] = _resourceBalance;
         player.LogAction(logName + "Apply", log);

@@ -33,7 +33,7 @@ public abstract class PurchaseOperation : NumberedOperation
         var player = Player.current;
         if (!isFree && (_cost.value <= 0 || !player.Spend(_cost, reason.type, reason.id)))
             return false;
-        _resourceBalance = MakeBalance(player);
+        _resourceBalance = BalanceSnapshot.OfMoney(notesOwnCurrency ? _cost.currency : GameCurrency.Diamonds);
         var log = new JObject();
         _cost.AddToLog(log, subtract: true);
         log["timestamp"] = _timeStamp;
@@ -43,24 +43,6 @@ public abstract class PurchaseOperation : NumberedOperation
         log["balance"] = _resourceBalance;
         player.LogAction(logName + "Apply", log);
         return true;
-    }
-
-    private JObject MakeBalance(Player player)
-    {
-        var balance = new JObject();
-        if (!notesOwnCurrency || _cost.currency == GameCurrency.Diamonds)
-        {
-            player.TotalDiamondsSpendings(out var spent, out var earned);
-            balance["diamondsSpent"] = spent;
-            balance["diamondsEarned"] = earned;
-        }
-        else if (_cost.currency == GameCurrency.Gold)
-        {
-            player.TotalGoldSpendings(out var spent, out var earned);
-            balance["goldSpent"] = spent;
-            balance["goldEarned"] = earned;
-        }
-        return balance;
     }
 
     public override void Rollback()

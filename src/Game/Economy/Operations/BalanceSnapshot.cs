@@ -1,16 +1,27 @@
 namespace Hexbanner;
 
-/// <summary>Records the player's total expenses and income, which the server compares with its own.</summary>
-internal static class BalanceNotes
+/// <summary>The player's total expenses and income at the time of an operation. The server compares them with its own.</summary>
+internal static class BalanceSnapshot
 {
     private delegate void Totals(out long spent, out long earned);
 
+    /// <summary>Empty for grindstones.</summary>
+    public static JObject OfMoney(GameCurrency currency)
+    {
+        var balance = new JObject();
+        AddMoney(balance, currency);
+        return balance;
+    }
+
     public static void AddMoney(JObject balance, GameCurrency currency)
     {
-        if (currency == GameCurrency.Gold)
-            Add(balance, "gold", Player.current.TotalGoldSpendings);
-        else if (currency == GameCurrency.Diamonds)
-            Add(balance, "diamonds", Player.current.TotalDiamondsSpendings);
+        var player = Player.current;
+        switch (currency)
+        {
+            case GameCurrency.Gold: Add(balance, "gold", player.TotalGoldSpendings); break;
+            case GameCurrency.Diamonds: Add(balance, "diamonds", player.TotalDiamondsSpendings); break;
+            case GameCurrency.Spheres: Add(balance, "spheres", player.TotalSpheresSpendings); break;
+        }
     }
 
     /// <param name="warriorKey">The key for warrior stones, whose case differs between operations.</param>
