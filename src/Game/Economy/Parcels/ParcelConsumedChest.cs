@@ -39,7 +39,9 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     {
         yield return Show(
             Tell(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(chestType.Key));
-        yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random));
+        var opened = CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random);
+        opened.chest = ChestRandom.GetChestType(chestType.Value);
+        yield return Utilities.WaitForPopup(opened);
     }
 }
 
@@ -48,6 +50,6 @@ public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType ches
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(Tell(mode, chestType.GetTitle()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
-        yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(result, ChestResultType.Resources));
+        yield return Utilities.WaitForPopup(CommonUI.current.MakeResourceChestPopup(result, chestType));
     }
 }

@@ -14,6 +14,20 @@ public sealed partial class CommonUI
     public Shop2ChestResultPopup MakeChestResultPopup(List<ChestResult> results, ChestResultType type) =>
         Make<Shop2ChestResultPopup>(it => (it.results, it.type) = (results, type));
 
+    /// <summary>Shows the contents of a resource chest, behind them the open chest.</summary>
+    public Shop2ChestResultPopup MakeResourceChestPopup(List<ChestResult> results, Tables.ChestResourcesType size)
+    {
+        var popup = MakeChestResultPopup(results, ChestResultType.Resources);
+        popup.openChest = size.id switch
+        {
+            "Tiny" or "Small" => "chest1_open",
+            "Average" => "chest2_open",
+            "Huge" => "chest4_open",
+            _ => null,
+        };
+        return popup;
+    }
+
     public Shop2ChestResultPopupExtra MakeChestResultPopupExtra(List<ChestResult> results, ChestResultType type) =>
         Make<Shop2ChestResultPopupExtra>(it => (it.results, it.type) = (results, type));
 }

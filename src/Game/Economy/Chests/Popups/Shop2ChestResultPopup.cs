@@ -41,8 +41,11 @@ public partial class Shop2ChestResultPopup : Popup
     public List<ChestResult> results = [];
     public ChestResultType type;
 
-    /// <summary>Selects the sprite of the open chest; null for the violet one.</summary>
-    public ChestType? chest;
+    /// <summary>The sprite of the open chest, in the bundle "Shop"; null for a violet one.</summary>
+    public string? openChest;
+
+    /// <summary>Selects the open chest that looks like the closed one of this type.</summary>
+    public ChestType? chest { set => openChest = FindOpenChest(value); }
 
     private readonly List<QvButtonBase> _lockedSlots = [];
     private int _nextSlot;
@@ -93,16 +96,17 @@ public partial class Shop2ChestResultPopup : Popup
             return;
         if (type == ChestResultType.Spells)
             source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
-        else if (FindOpenChest() is { } open)
-            source.ShowFitted(QvSpriteBundle.Load("Shop"), open, SourceSize);
+        else if (openChest is not null)
+            source.ShowFitted(QvSpriteBundle.Load("Shop"), openChest, SourceSize);
     }
 
-    private string? FindOpenChest() => chest switch
+    private static string? FindOpenChest(ChestType? chest) => chest switch
     {
-        ChestType.Free => "chest1_open",
-        ChestType.Normal => "chest2_open",
-        ChestType.Premium or ChestType.PremiumWithLegend => "chest4_open",
-        ChestType.PremiumSpecial => "chest_special_open",
+        ChestType.Free or ChestType.RandomTiny => "chest1_open",
+        ChestType.Normal or ChestType.RandomHuge => "chest2_open",
+        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.RandomBiggest => "chest4_open",
+        ChestType.PremiumSpecial or ChestType.RandomLarge => "chest_special_open",
+        ChestType.RandomSmall or ChestType.RandomAverage => "chest_random_open",
         ChestType.WarriorChest => "chest_warrior_open",
         _ => null,
     };

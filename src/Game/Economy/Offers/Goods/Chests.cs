@@ -208,7 +208,7 @@ public sealed class ComplexBundleChestResources : LocalGood
     {
         _chestResult = Tables.GenerateChestResources(player, _chest, true);
         if (_chestResult.Count > 0)
-            CommonUI.current.MakeChestResultPopup(_chestResult, ChestResultType.Resources);
+            CommonUI.current.MakeResourceChestPopup(_chestResult, _chest);
         return _chestResult.Count > 0;
     }
 
