@@ -24,7 +24,7 @@ public class CreatureDrawTests : ServerTest
         player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order)));
 
     [Fact]
-    public void TheLotteryGetsDearerUntilItGivesTheCreature()
+    public void TheLotteryCostsMoreUntilTheCreatureIsWon()
     {
         var player = JoinKnights(30);
         var attempts = 0;
@@ -46,7 +46,7 @@ public class CreatureDrawTests : ServerTest
 
     /// <summary>The offer of a player's first days: at most three chests in a row are without its creature.</summary>
     [Fact]
-    public void AChestOfAnOfferHasItsCreatureAtLast()
+    public void ACreatureChestContainsItsCreatureAfterAtMostThreeFailures()
     {
         var player = JoinKnights(10);
         var offer = player.Status.Object("offers").Array("available")!.First(known => known.String("type") == "creatureChest").Int("id");

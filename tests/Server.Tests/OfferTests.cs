@@ -25,9 +25,9 @@ public class OfferTests : ServerTest
         return string.Join(",", player.Status.Object("offers").Array(list)!);
     }
 
-    /// <summary>A year has all turns, holidays and weeks of factions.</summary>
+    /// <summary>A year contains all periods of the calendar, all holidays and all faction weeks.</summary>
     [Fact]
-    public void AllOffersOfTheYearAreDescribedInFull()
+    public void EveryOfferOfAYearHasCompleteDetails()
     {
         var (player, ids, types) = (JoinWithArmy(60), new HashSet<int>(), new HashSet<string>());
         for (var day = 0; day < 366; day++, Clock.Skip(TimeSpan.FromDays(1)))
@@ -51,7 +51,7 @@ public class OfferTests : ServerTest
     }
 
     [Fact]
-    public void AnOfferStaysAsThePlayerHasSeenIt()
+    public void AnOfferKeepsTheDetailsThatThePlayerHasSeen()
     {
         var player = JoinWithArmy(10);
         var parts = ListOffers(player).Where(offer => offer.Value("parentId") is not null).Select(offer => offer.Int("id")).ToList();
@@ -67,7 +67,7 @@ public class OfferTests : ServerTest
     }
 
     [Fact]
-    public void AnOfferIsOverWhenTheClientOrTheCalendarSaysSo()
+    public void AnOfferEndsByTheClientsReportOrTheCalendar()
     {
         var player = JoinWithArmy(10);
         var ids = ListOffers(player).Where(offer => offer.Value("to") is not null).Select(offer => offer.Int("id")).Take(3).ToList();

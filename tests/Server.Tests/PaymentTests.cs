@@ -32,7 +32,7 @@ public class PaymentTests : ServerTest
     private static JArray Parcels(TestPlayer player) => player.Ask("getParcels").Array("items")!;
 
     [Fact]
-    public void OnlySignedRequestsOfAPlayerAreAnswered()
+    public void PaymentRequestsNeedAValidSignature()
     {
         var player = Join();
         Assert.Equal("0", Ask("prepare", ("session", player.Session)).String("error_code"));
@@ -44,7 +44,7 @@ public class PaymentTests : ServerTest
     }
 
     [Fact]
-    public void AReceiptBringsItsGoodsOnceAndOnlyToItsBuyer()
+    public void AReceiptIsDeliveredOnceAndOnlyToItsBuyer()
     {
         var (buyer, thief) = (Join(), Join());
         var order = Report(FindUid(buyer), Diamonds, token);
@@ -59,9 +59,9 @@ public class PaymentTests : ServerTest
         Assert.Equal((38, 375), (buyer.Status.Int("blessPoints"), buyer.Status.Int("purchasedDiamonds")));
     }
 
-    /// <summary>What nobody has armed has no goods, so the store must keep the purchase.</summary>
+    /// <summary>A product without a reserved offer has no goods, so its purchase stays unfinished.</summary>
     [Fact]
-    public void AnOfferIsDeliveredToWhomItWasMeantForAndCountsOnce()
+    public void APurchasedOfferIsDeliveredOnceToItsReceiver()
     {
         var (buyer, friend) = (Join(), Join());
         void Inside(Action<Call> act) => Assert.True(Server.Run("Arming", () => act(

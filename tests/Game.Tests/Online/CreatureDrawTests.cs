@@ -1,13 +1,13 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Creatures that are won by chance, by taps and from the real server.</summary>
+/// <summary>Random draws of creatures, by clicks and with the real server.</summary>
 public class CreatureDrawTests : OnlineTest
 {
     private const int Purse = 10_000;
 
     public CreatureDrawTests() => new GameObject("camera").AddComponent<Camera>();
 
-    /// <summary>Also closes what shows the creatures that came.</summary>
+    /// <summary>Also closes the popups that show the results.</summary>
     private static void Buy(Popup popup, QvButtonBase button)
     {
         button.DoTap();
@@ -20,7 +20,7 @@ public class CreatureDrawTests : OnlineTest
     }
 
     [Fact]
-    public void TheLotteryCostsMoreEachTimeAndEndsWithTheCreature()
+    public void TheLotteryCostsMoreEachTimeUntilTheCreatureIsWon()
     {
         Begin();
         player.diamonds = Purse;
@@ -40,7 +40,7 @@ public class CreatureDrawTests : OnlineTest
     }
 
     [Fact]
-    public void AChestOfAnOfferCountsWhatWasBought()
+    public void TheChestsOfAnOfferCostMoreEachTimeUntilTheCreatureIsWon()
     {
         Begin();
         player.level = 10;

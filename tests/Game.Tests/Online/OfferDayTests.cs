@@ -47,7 +47,7 @@ public class OfferDayTests : OnlineTest
     }
 
     [Fact]
-    public void ANewLeagueBringsItsBundle()
+    public void TheLeagueBundleIsBoughtInTheCity()
     {
         EnterCity(level: 20, rating: 1300);
         var offer = player.offers.activeOffers.OfType<BundleOffer>().Single(bundle => bundle.theme == BundleOfferTheme.League);
@@ -69,7 +69,7 @@ public class OfferDayTests : OnlineTest
     [InlineData(9, true)]
     [InlineData(12, true)]
     [InlineData(13, false)]
-    public void ABarbarianWaitsInAChestForBeginners(int level, bool isOffered)
+    public void TheCreatureChestForLevels9To12IsBoughtInTheCity(int level, bool isOffered)
     {
         EnterCity(level);
         var offer = player.offers.activeOffers.OfType<CreatureChestOffer>().SingleOrDefault();
@@ -92,7 +92,7 @@ public class OfferDayTests : OnlineTest
     }
 
     [Fact]
-    public void TheHeavenForgeIsCheaperWithThePedlarsToken()
+    public void ThePedlarsDiscountAppliesInTheHeavenForge()
     {
         EnterCity(level: 45);
         ComplexItemOffer? FindForge() =>

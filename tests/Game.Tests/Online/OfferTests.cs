@@ -24,7 +24,7 @@ public class OfferTests : OnlineTest
         ClosePopups();
     }
 
-    /// <summary>As the city does when it is idle.</summary>
+    /// <summary>Saves and looks for new offers, as the city does when it is idle.</summary>
     private static void Look()
     {
         player.Save(true);
@@ -34,7 +34,7 @@ public class OfferTests : OnlineTest
         ClosePopups();
     }
 
-    /// <summary>One after the other: gifts for the new level, and what has arrived.</summary>
+    /// <summary>Closes all popups, also those that follow, such as gifts and received goods.</summary>
     private static void ClosePopups()
     {
         while (EngineObject.FindObjectOfType<Popup>() is { } popup)
@@ -44,7 +44,7 @@ public class OfferTests : OnlineTest
         }
     }
 
-    /// <summary>Buys what is paid in the game's money, and returns the kind of good that came.</summary>
+    /// <summary>Buys a part of a bundle for gold or diamonds, and returns the type of its good; null if it wasn't sold.</summary>
     private static string? Buy(ComplexItemOffer part)
     {
         player.gold = 100_000;
@@ -61,7 +61,7 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void TwoWeeksHaveGoodsOfAllKindsAndTheyArrive()
+    public void AllKindsOfGoodsAreSoldWithinTwoWeeks()
     {
         BeginAsOldHand();
         foreach (var unit in player.unitsAvailable)
@@ -86,7 +86,7 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void APurchaseStaysAPurchaseWhereverTheGameEnds()
+    public void AGoodStaysSoldOutAfterARestart()
     {
         BeginAsOldHand();
         var part = parts.First(one => one is { typePrice: TypePriceItem.GoldPrice, maxAmount: 1 });
@@ -98,7 +98,7 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void ChoosingOneGoodTakesTheStallDownForGood()
+    public void ChoosingOnePartOfABundleEndsItForGood()
     {
         BeginAsOldHand();
         new GameObject("camera").AddComponent<Camera>();
@@ -120,7 +120,7 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void ASquadIsHiredForDiamondsOnce()
+    public void ACreatureOfferIsBoughtForDiamondsOnce()
     {
         BeginAsOldHand();
         new GameObject("camera").AddComponent<Camera>();
@@ -151,7 +151,7 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void AnOfferIsBoughtInItsPopupAndIsOverThen()
+    public void ADiamondsOfferIsBoughtInItsPopupAndEnds()
     {
         BeginAsOldHand();
         new GameObject("camera").AddComponent<Camera>();
@@ -202,7 +202,7 @@ public class OfferTests : OnlineTest
         };
     }
 
-    /// <summary>Something is wrong with the pedlar's stall; the week of a faction is as it should be.</summary>
+    /// <summary>The offer of the pedlar is malformed, the one of the faction week isn't.</summary>
     [Theory]
     // In the list of all offers.
     [InlineData("id", """ "seven" """)]
@@ -234,7 +234,7 @@ public class OfferTests : OnlineTest
         Assert.Contains(log, line => line.Contains("offer", StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>The things in an offer that the player recognises when they arrive.</summary>
+    /// <summary>The goods of an offer that can be recognised in the received parcel.</summary>
     private static IEnumerable<string> FindShown(Offer offer)
     {
         foreach (var good in ((offer as BundleOffer)?.items ?? []).OfType<JObject>())
@@ -264,9 +264,9 @@ public class OfferTests : OnlineTest
         _ => null,
     };
 
-    /// <summary>The store has another sale each week; one of them is a present for who buys diamonds.</summary>
+    /// <summary>Each week has another offer for money. One of them is a present for purchases of diamonds.</summary>
     [Fact]
-    public void WhatIsPaidWithMoneyArrivesAsItWasShown()
+    public void OffersForMoneyDeliverTheGoodsThatTheyShow()
     {
         BeginAsOldHand();
         new GameObject("camera").AddComponent<Camera>();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The player's savings, from the sign in the city to the diamonds in his purse.</summary>
+/// <summary>The warrior's chest, from its button in the city to the received diamonds.</summary>
 public class WarriorChestTests : OnlineTest
 {
     private AccumulativeChestNotificator sign = null!;
@@ -26,7 +26,7 @@ public class WarriorChestTests : OnlineTest
         return popup;
     }
 
-    /// <summary>As the player does, until only the city is left.</summary>
+    /// <summary>Closes all popups except that of the chest.</summary>
     private static void CloseRewards()
     {
         while (EngineObject.FindObjectsOfType<Popup>().FirstOrDefault(popup => popup is not AccumulativeChestOfferPopup) is { } shown)
@@ -39,7 +39,7 @@ public class WarriorChestTests : OnlineTest
     }
 
     [Fact]
-    public void OpensAfterAWeekAndBeginsAnew()
+    public void TheWarriorChestOpensForFreeAfterAWeek()
     {
         BeginWithStars(10);
         var (diamonds, popup) = (player.diamonds, Open());
@@ -59,7 +59,7 @@ public class WarriorChestTests : OnlineTest
     }
 
     [Fact]
-    public void IsForSaleWhenItIsFullBeforeItsTime()
+    public void AFullWarriorChestIsForSale()
     {
         BeginWithStars(100);
         var (diamonds, popup) = (player.diamonds, Open());

@@ -12,7 +12,9 @@ public class ChestOpeningTests : SessionTest
         player.gold = 100_000;
     }
 
-    /// <summary>The server agrees to every order and fills it with the next save.</summary>
+    /// <summary>
+    /// Lets the server accept every order and confirm it with the next save, or refuse it with this error code.
+    /// </summary>
     private void Fill(string contents, string? refusal = null) => answer = (action, form, request) =>
     {
         if (action == "reserveExchangeOperation")
@@ -37,7 +39,7 @@ public class ChestOpeningTests : SessionTest
     };
 
     [Fact]
-    public void APremiumChestIsPaidAndFilledByTheServer()
+    public void APremiumChestIsPaidAndItsContentsComeFromTheServer()
     {
         Fill("""[{"type":"gold","gold":5},{"type":"itemResource","resource":{"id":"iron","count":3}},{"type":"unit","unit":{"id":"Nobody"}},{"type":"scroll"}]""");
         var (gold, xp) = (player.gold, player.xp);
@@ -49,9 +51,9 @@ public class ChestOpeningTests : SessionTest
         Assert.Equal(4, received[0].Object("exchangeOperation").Int("serverId"));
     }
 
-    /// <summary>Whenever the game ends, the chest is either closed, or opened and on its way.</summary>
+    /// <summary>If the game ends at any time, a chest is either unopened or pending.</summary>
     [Fact]
-    public void AChestIsCountedWithItsOrder()
+    public void AnInterruptedOpeningIsSavedTogetherWithItsChestCount()
     {
         player.chestDuels.ReadJson((JObject)JValue.FromJson("""{"medals":10,"count":1}""")!);
         Save(isLocalSave: true);
@@ -67,7 +69,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void AnOrderOfTheLastPlayerIsNothingToTheNext()
+    public void AReplyForThePreviousPlayerDoesNotChargeTheNextOne()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -82,7 +84,7 @@ public class ChestOpeningTests : SessionTest
     [Theory]
     [InlineData("no_host")]
     [InlineData("bad_cooldown")]
-    public void AnOrderThatFailsCostsNothing(string error)
+    public void AFailedChestOrderCostsNothing(string error)
     {
         Fill("[]", error);
         var flag = new ValueRef<bool>();
@@ -98,7 +100,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void FreeChestsOpenWithoutAConnection()
+    public void FreeChestsCanBeOpenedOffline()
     {
         Fill("[]", "no_host");
         for (var i = 0; i < 30; i++)
@@ -116,7 +118,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void AFreeChestOpensAgainAfterItsScreenClosedWhileTheServerThought()
+    public void AFreeChestCanBeOpenedAgainIfItsScreenClosedDuringTheRequest()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -138,7 +140,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void AFreeChestThatTheServerRefusesStaysClosed()
+    public void AFreeChestStaysClosedIfTheServerRefusesIt()
     {
         Fill("[]", "not_yours");
         for (var i = 0; i < 200 && received.Count == 0; i++)
@@ -150,7 +152,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void ANormalChestIsPaidWhereItIsOpened()
+    public void ANormalChestOpenedByTheClientIsPaidAndLogged()
     {
         Fill("[]");
         player._log.Clear();
@@ -169,7 +171,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void APrisonerCostsGold()
+    public void APrisonerIsRansomedOnceForGold()
     {
         Assert.Equal(2, player.chestPrison.Consume()!.Count);
         Assert.Equal(99_800, player.gold);
@@ -177,7 +179,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void AMapTreasureAlwaysHoldsSomethingRare()
+    public void AMapTreasureAlwaysContainsARareCreature()
     {
         for (var i = 0; i < 30; i++)
         {
@@ -188,7 +190,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void BeginnersDrawSpellsOfTheirHero()
+    public void BeginnersDrawSpellsOfTheirHeroesFaction()
     {
         player.variables["countOpenedScrollSlice"] = 2;
         var results = ScrollFree.Consume(5).Cast<ChestResultScroll>().Select(result => result.spell!.name).ToList();
@@ -200,7 +202,7 @@ public class ChestOpeningTests : SessionTest
     [InlineData("no_host", true)]
     [InlineData("not_available", true)]
     [InlineData("bad_cooldown", false)]
-    public void AFreeScrollThatTheServerCannotOpenHoldsASimpleSpellUnlessItIsTooEarly(string error, bool isOpened)
+    public void AFreeScrollThatTheServerCannotOpenIsDrawnByTheClientUnlessItsCooldownIsRunning(string error, bool isOpened)
     {
         Fill("[]", error);
         player.scrollFree.ReadJson(null);
@@ -213,7 +215,7 @@ public class ChestOpeningTests : SessionTest
     [InlineData(ChestType.Normal, 1)]
     [InlineData(ChestType.Premium, 2)]
     [InlineData(ChestType.PremiumSmall, 1)]
-    public void AFullStackGetsLittleOrAnother(ChestType chest, int amount)
+    public void AFullStackGrowsByTheMinimumOrIsReplacedByAnotherKind(ChestType chest, int amount)
     {
         var kept = CreatureMetadata.Find("PirateGirl");
         player.AddUnits(kept, 1000);
@@ -225,7 +227,7 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
-    public void APendingChestIsReadAsItWas()
+    public void APendingChestOperationIsReadFromItsOwnJson()
     {
         var order = new ChestOperation(
             5, ChestType.Normal, new GameCost(GameCurrency.Gold, 7), 1, -1, ChestNormal.GenerateChestResult(3));

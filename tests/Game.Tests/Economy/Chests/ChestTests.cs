@@ -12,7 +12,7 @@ public class ChestTests : PlayerTest
     }
 
     [Fact]
-    public void EveryChestIsReadAsItWasWritten()
+    public void EveryChestIsReadFromItsOwnJson()
     {
         player.chestClan.JoinClan(4, Clock.utcNow.AddDays(2), Clock.utcNow, false);
         player.chestDuels.ConsumeDuel(null);
@@ -33,7 +33,7 @@ public class ChestTests : PlayerTest
     [InlineData("""{"count":7,"time":50}""", 2, 0)]
     [InlineData("""{"count":1,"time":-50}""", 1, 0)]
     [InlineData("""{"count":0,"time":14000}""", 1, 600)]
-    public void TwoFreeChestsWait(string record, int count, float time)
+    public void AtMostTwoFreeChestsAreStored(string record, int count, float time)
     {
         var chest = player.chestFree;
         chest.ReadJson(Record(record));
@@ -49,7 +49,7 @@ public class ChestTests : PlayerTest
     [InlineData(0, GameCurrency.Gold, 1000, 1800)]
     [InlineData(245, GameCurrency.Gold, 50000, 16500)]
     [InlineData(246, GameCurrency.Diamonds, 30, 16560)]
-    public void TheNormalChestGrowsDearerAndSlower(int opened, GameCurrency currency, int price, int seconds)
+    public void TheNormalChestsPriceAndCooldownGrow(int opened, GameCurrency currency, int price, int seconds)
     {
         var chest = player.chestNormal;
         chest.ReadJson(new JObject { ["opened"] = opened });
@@ -59,7 +59,7 @@ public class ChestTests : PlayerTest
     }
 
     [Fact]
-    public void MedalsCountForTheChestsThatWait()
+    public void MedalsAreLimitedByTheStoredDuelChests()
     {
         var chest = player.chestDuels;
         chest.ReadJson(null);
@@ -80,7 +80,7 @@ public class ChestTests : PlayerTest
     [InlineData(60, 1)]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
-    public void TheRestBetweenDuelsCanBeBought(float rest, int diamonds)
+    public void TheDuelCooldownCanBeEndedForDiamonds(float rest, int diamonds)
     {
         var chest = player.chestDuels;
         Assert.True(chest.ConsumeDuel(rest));
@@ -94,7 +94,7 @@ public class ChestTests : PlayerTest
     [Theory]
     [InlineData(700, 100)]
     [InlineData(500, 0)]
-    public void ALongRestBecomesAShortOne(float left, int rest)
+    public void ALongDuelCooldownCanBeShortened(float left, int rest)
     {
         player.chestDuels.ConsumeDuel(left);
         player.chestDuels.RestoreCooldownDuel(900, null);
@@ -105,7 +105,7 @@ public class ChestTests : PlayerTest
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]
     [InlineData(4, false, false)]
-    public void LateInAnEventAClanMateIsABeginner(int daysLeft, bool isFirstClan, bool isBeginner)
+    public void WhoJoinsAnotherClanLateInAnEventIsABeginner(int daysLeft, bool isFirstClan, bool isBeginner)
     {
         var (chest, now) = (player.chestClan, Clock.utcNow);
         chest.JoinClan(5, now.AddDays(daysLeft), now, isFirstClan);
@@ -120,7 +120,7 @@ public class ChestTests : PlayerTest
     }
 
     [Fact]
-    public void ThePrisonersPriceAndTimeGrow()
+    public void ThePrisonersPriceAndCooldownGrow()
     {
         var chest = player.chestPrison;
         chest.ReadJson(Record("""{"available":false,"opened":4,"time":40}"""));
@@ -135,5 +135,5 @@ public class ChestTests : PlayerTest
     [InlineData(1, ChestType.RandomTiny)]
     [InlineData(6, ChestType.RandomBig)]
     [InlineData(9, ChestType.RandomTiny)]
-    public void RandomChestsHaveSizes(int slots, ChestType type) => Assert.Equal(type, ChestRandom.GetChestType(slots));
+    public void TheTypeOfARandomChestFollowsItsSlots(int slots, ChestType type) => Assert.Equal(type, ChestRandom.GetChestType(slots));
 }

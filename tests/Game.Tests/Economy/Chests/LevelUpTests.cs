@@ -29,7 +29,7 @@ public class LevelUpTests : SessionTest
     [InlineData(5, 0, 0, "main")]
     [InlineData(8, 0, 1000, "")]
     [InlineData(10, 100, 500, "")]
-    public void ALevelIsTakenAndPaidOnce(int level, int goldStep, int gold, string scene)
+    public void ALevelIsReachedAndRewardedOnce(int level, int goldStep, int gold, string scene)
     {
         player.cache.goldLevelUpStep = goldStep;
         var before = player.gold;
@@ -41,7 +41,7 @@ public class LevelUpTests : SessionTest
     }
 
     [Fact]
-    public void AGameThatEndsOverTheNewLevelKeepsItsChest()
+    public void TheChestOfALevelSurvivesARestartBeforeItIsOpened()
     {
         Reach(8);
         Save(isLocalSave: true);
@@ -57,7 +57,7 @@ public class LevelUpTests : SessionTest
     [Theory]
     [InlineData("no_host", true)]
     [InlineData("exchange_failed", false)]
-    public void ATreasureIsTheServersToGive(string failure, bool isGiven)
+    public void ALevelChestWithARareCreatureNeedsTheServerUnlessOffline(string failure, bool isGiven)
     {
         player.level = 25;
         var asked = false;
@@ -79,7 +79,7 @@ public class LevelUpTests : SessionTest
     }
 
     [Fact]
-    public void SlotsOpenInAnyOrderAndTheLastBringsTheButton()
+    public void RewardSlotsOpenInAnyOrderAndTheLastOneShowsTheButton()
     {
         Pictures.Camera();
         player.level = 5;

@@ -9,7 +9,7 @@ public class OfferKindTests : SessionTest
 
     private static Offers offers => player.offers;
 
-    /// <summary>Starts with an offer in the save; null when the game leaves it out.</summary>
+    /// <summary>Reads an offer from a save; null if it was left out.</summary>
     private static Offer? Load(string offer, string more = "")
     {
         var ends = Clock.utcNow.AddHours(1).ToString("O");
@@ -43,7 +43,7 @@ public class OfferKindTests : SessionTest
     [InlineData(""" "type":"complexItem","itemType":"gold","itemData":{"amount":5},"priceType":"Purchase" """, false)]
     [InlineData(""" "type":"complexItem","itemType":"gold","itemData":{},"priceType":"GoldPrice" """, false)]
     [InlineData(""" "type":"complexItem","itemType":"Gold","itemData":{"amount":5},"priceType":"GoldPrice" """, false)]
-    public void OnlyWhatCanBeSoldIsOffered(string offer, bool isOffered)
+    public void OffersWithInvalidDataAreLeftOut(string offer, bool isOffered)
     {
         const string other = """,{"id":8,"type":"diamonds","product":"p","endsOn":"2999-01-01T00:00:00Z"}""";
         Assert.Equal(isOffered, Load(offer, other) is not null);
@@ -62,11 +62,11 @@ public class OfferKindTests : SessionTest
     [InlineData("""{"type":"chestRandom","itemId":"big"}""", false)]
     [InlineData("""{"type":"dragonEgg"}""", false)]
     [InlineData("7", false)]
-    public void ABundleIsOfferedWhenAllItsGoodsCanBeShown(string good, bool isOffered) =>
+    public void ABundleNeedsAllItsGoodsToBeValid(string good, bool isOffered) =>
         Assert.Equal(isOffered, Load(Bundle($$"""{"type":"gold","amount":5},{{good}}""")) is not null);
 
     [Fact]
-    public void AnOfferIsTheSameAfterANewStart()
+    public void EveryKindOfOfferIsReadFromItsOwnJson()
     {
         foreach (var offer in new[]
         {
@@ -90,7 +90,7 @@ public class OfferKindTests : SessionTest
     }
 
     [Fact]
-    public void AChestOfCreaturesBecomesCheaperDownToItsLimit()
+    public void TheDiamondPriceOfACreatureChestFallsToItsLimit()
     {
         var chest = (CreatureChestOffer)Load(Chest + ""","maxAmount":5,"primaryProbability":1,"goldPlayerPercent":5""")!;
         var prices = Enumerable.Range(0, 6).Select(bought =>
@@ -127,11 +127,13 @@ public class OfferKindTests : SessionTest
         Assert.Equal(expected, string.Join(" ", prices));
     }
 
-    /// <summary>Bought or not, the same item; its neighbour in the bundle is another one.</summary>
+    /// <summary>
+    /// The item stays the same at a new level and when it is delivered. The other part of the bundle sells another item.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheItemOfAnOfferIsTheOneThatArrives(bool shuffle)
+    public void TheItemThatAnOfferShowsIsTheOneDelivered(bool shuffle)
     {
         player.level = 30;
         var rules = $$$""" "type":"complexItem","parentId":6,"maxAmount":1,"priceType":"GoldPrice","priceValue":10,"itemType":"suitableItem","itemData":{"id":"Weapon","commonOnly":true,"shuffle":{{{(shuffle ? "true" : "false")}}}} """;
@@ -153,7 +155,7 @@ public class OfferKindTests : SessionTest
     }
 
     [Fact]
-    public void NothingIsPaidForWhatCannotBeHad()
+    public void AGoodThatCannotBeGivenCostsNothing()
     {
         player.gold = 100;
         var done = new ValueRef<bool>();

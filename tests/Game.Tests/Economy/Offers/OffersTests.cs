@@ -19,7 +19,7 @@ public class OffersTests : SessionTest
 
     private static string Active() => string.Join(",", offers.activeOffers.Select(offer => offer.id));
 
-    /// <summary>The server describes these offers, and the player looks at them.</summary>
+    /// <summary>Lets the server describe these offers, and looks for new ones.</summary>
     private static void Describe(params string[] descriptions)
     {
         var status = $$$"""{"offers":{"available":[{{{string.Join(",", descriptions)}}}]}}""";
@@ -52,7 +52,7 @@ public class OffersTests : SessionTest
     [InlineData(""","when":{"offersEnded":[4]} """, true)]
     [InlineData(""","when":{"versionControl":"abc"} """, false)]
     [InlineData(""","when":{"allowStartFrom":"2020-01-01T00:00:00Z","allowStartTo":"2999-01-01T00:00:00Z"} """, true)]
-    public void OffersBeginForThoseWhomTheServerMeans(string more, bool begins)
+    public void AnOfferIsActivatedIfItsConditionsHold(string more, bool begins)
     {
         player.cache.offers.MarkEnded(4);
         Describe(Sale(7, more), """{"id":8,"type":"unheard"}""");
@@ -60,7 +60,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void AMoreImportantOfferComesAlone()
+    public void LessImportantOffersAreNotActivatedUnlessForced()
     {
         Describe(Sale(1, ""","priority":3"""));
         Describe(Sale(2, ""","priority":4"""), Sale(3, ""","priority":4,"force":true"""), Sale(4, ""","priority":2"""));
@@ -71,7 +71,7 @@ public class OffersTests : SessionTest
     [Theory]
     [InlineData(30, "")]
     [InlineData(61, "2")]
-    public void SomeOffersWaitUntilTheLastIsLongOver(int minutes, string active)
+    public void AnOfferWithAnEmbargoWaitsAfterTheLastOneEnded(int minutes, string active)
     {
         Describe(Sale(1));
         Describe(Sale(2, ""","embargo":3600"""));
@@ -85,7 +85,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void ABundleBeginsWithItsParts()
+    public void ABundleIsOnlyActivatedWithAPart()
     {
         const string bundle = """{"id":1,"type":"complexBundle"}""";
         Describe(bundle, Sale(2, ""","parentId":1,"when":{"levelFrom":9}"""));
@@ -95,7 +95,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void WithoutAConnectionTheRestWaits()
+    public void ALostConnectionEndsTheSearchForOffers()
     {
         answer = (_, form, request) =>
         {
@@ -109,7 +109,7 @@ public class OffersTests : SessionTest
     [Theory]
     [InlineData(0, "rejected")]
     [InlineData(2, "accepted")]
-    public void AnOfferThatRunsOutIsToldOfWithTheNextSave(int bought, string list)
+    public void AnExpiredOfferIsReportedUntilASaveSucceeds(int bought, string list)
     {
         Describe(Sale(7));
         var updates = 0;
@@ -134,7 +134,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void TheServerFinishesOffers()
+    public void AnOfferThatTheServerAcceptedIsRemoved()
     {
         Describe(Sale(7), Sale(8));
         Finish("accepted", 7);
@@ -144,7 +144,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void TheTimeOfAnOfferStandsStillWhileTheGameIsClosed()
+    public void TheCountdownOfAnOfferPausesWhileTheGameIsClosed()
     {
         Describe(Sale(7, ""","promo":"spring" """));
         ((TestSale)offers.activeOffers[0]).showMode = OfferShowMode.Daily;
@@ -161,7 +161,7 @@ public class OffersTests : SessionTest
     }
 
     [Fact]
-    public void ASignOutEndsTheSearch()
+    public void ASignOutEndsTheSearchForOffers()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;

@@ -49,7 +49,7 @@ public class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
-    public void APurchaseIsPaidOnceAndComesOnceWhateverHappensBetween()
+    public void AnOperationIsPaidAndDeliveredOnceDespiteFailedSavesAndARestart()
     {
         var handler = Buy(7);
         Assert.False(player.AddExchangeOperation(new Purchase(7, 100)));
@@ -76,7 +76,7 @@ public class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
-    public void WhatTheServerRefusesIsTakenBack()
+    public void ARefusedOperationIsRolledBack()
     {
         var (refused, other) = (Buy(7), Buy(8, 200));
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
@@ -94,7 +94,7 @@ public class ExchangeOperationTests : SessionTest
     [InlineData("""{"exchangeOperations": [{"type": 100}]}""", 1)]
     [InlineData("""{"exchangeOperations": 5}""", 0)]
     [InlineData("5", 0)]
-    public void UnknownOperationsOfASaveAreLeftOut(string stored, int count)
+    public void UnknownOperationsInASaveAreLeftOut(string stored, int count)
     {
         player.ReadExchangeOperations(new JObject { ["exchangeOperations"] = JValue.FromJson(stored) });
         Assert.Equal(count, player._exchangeOperations.Count);

@@ -95,7 +95,7 @@ public sealed class PendingOperationTests : SessionTest
 
     [Theory]
     [MemberData(nameof(Types))]
-    public void AnOperationSurvivesARestartAndIsThenConfirmed(int type)
+    public void EveryOperationSurvivesARestartAndIsConfirmed(int type)
     {
         var (row, identity) = Order(type);
         Accept("""{"exchangeOperations": [""" + Merge(identity, row.answer) + "]}");
@@ -108,7 +108,7 @@ public sealed class PendingOperationTests : SessionTest
     [Theory]
     [InlineData(6)]
     [InlineData(16)]
-    public void AnAnswerThatCannotBeReadGivesNothingYet(int type)
+    public void AnUnreadableConfirmationLeavesTheOperationPending(int type)
     {
         var (row, identity) = Order(type);
         var (sound, wrong) = (JValue.FromJson(Merge(identity, row.answer)), (JObject)JValue.FromJson(Merge(identity, row.answer))!);
@@ -121,7 +121,7 @@ public sealed class PendingOperationTests : SessionTest
 
     [Theory]
     [MemberData(nameof(Types))]
-    public void ARefusedOperationTakesBackWhatItDid(int type)
+    public void EveryRefusedOperationIsRolledBack(int type)
     {
         var (_, identity) = Order(type);
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(

@@ -26,7 +26,7 @@ public class UnitRefillOperationTests : SessionTest
     }
 
     [Fact]
-    public void TheServersOffersComeForOnePayment()
+    public void APaidTavernRefreshShowsTheServersCreatures()
     {
         Serve("""
             {"result":{"exchangeOperations":[{"type":9,"serverId":0,"timestamp":TIME,
@@ -41,7 +41,7 @@ public class UnitRefillOperationTests : SessionTest
     }
 
     [Fact]
-    public void ARefusedRefreshIsPaidBack()
+    public void ARefusedTavernRefreshReturnsTheDiamonds()
     {
         Serve("""
             {"error":{"code":"exchange_failed","extra":{"failedOperations":[{"type":9,"serverId":0,"timestamp":TIME}]}}}
@@ -54,7 +54,7 @@ public class UnitRefillOperationTests : SessionTest
     [InlineData(10, true, "Pirate")]
     [InlineData(100, true, "Footman")]
     [InlineData(10, false, "Footman")]
-    public void TheShopsCreaturesComeWhileThePlayerCollectsThem(int owned, bool isNew, string first)
+    public void TheTavernOffersACreatureOfTheMapsShopUntilItsStackIsFull(int owned, bool isNew, string first)
     {
         player.level = 2;
         player.AddUnits(CreatureMetadata.Find("Pirate"), owned);
@@ -70,7 +70,7 @@ public class UnitRefillOperationTests : SessionTest
     [Theory]
     [InlineData("""["Pirate","Footman",null]""", true)]
     [InlineData("""["Pirate",null]""", false)]
-    public void KeptOffersOnlyGetAnotherDay(string names, bool isKept)
+    public void ARepeatedTavernOfferOnlyGetsANewDate(string names, bool isKept)
     {
         player.unitRefill.InitializeBy(["Pirate", "Footman"]);
         player.unitRefill._slots[1].amount = 3;

@@ -37,7 +37,7 @@ public class ParcelTests : SessionTest
     [InlineData("""{"id":5,"type":2,"amount":50,"extraItems":[{"type":17}]}""", 0)]
     [InlineData("""{"id":5,"type":2,"amount":50,"extraItems":[{"type":2,"amount":7}]}""", 57)]
     [InlineData("""{"id":"five","type":2,"amount":50},3,{"id":6,"type":2,"amount":50}""", 50)]
-    public void ParcelsAreOpenedWhollyAndOnce(string items, int gold)
+    public void AParcelIsReceivedCompletelyOrNotAtAllAndOnlyOnce(string items, int gold)
     {
         var before = player.gold;
         Check($"[{items}]");
@@ -57,7 +57,7 @@ public class ParcelTests : SessionTest
     [InlineData("""{"type":10,"itemId":"WeaponDagger"}""", null)]
     [InlineData("""{"type":12,"itemId":"week","amount":2}""", """{"type":"Blessing","id":"week","level":0,"amount":2,"time":1209600.0}""")]
     [InlineData("""{"type":13,"itemId":"UndeadDeath"}""", """{"type":"Skin","id":"UndeadDeath","level":0,"amount":1}""")]
-    public void EveryGoodIsHandedOutAndNoted(string good, string? entry)
+    public void EveryGoodIsLoggedAndShown(string good, string? entry)
     {
         var item = new ParcelItem(JValue.FromJson(good));
         Assert.True(item.CheckConsume());
@@ -76,7 +76,7 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
-    public void ChestsThatTheServerFilledAreOpenedOneByOne()
+    public void ChestsWithContentsOfTheServerAreOpenedOneByOne()
     {
         var item = new ParcelItem(JValue.FromJson(
             """{"type":3,"itemId":"legend","amount":2,"extra":{"chestResults":[{"type":"gold","gold":5}]}}"""));
@@ -101,11 +101,11 @@ public class ParcelTests : SessionTest
     [InlineData("""{"type":3,"itemId":"legend","amount":2000000000,"extra":{"chestResults":[]}}""")]
     [InlineData("""{"type":2,"amount":2000000000}""")]
     [InlineData("""{"type":12,"itemId":"month","amount":2000000000}""")]
-    public void WhatTheGameCannotOpenStaysWithTheServer(string good) =>
+    public void GoodsThatTheClientCannotReadAreNotReceived(string good) =>
         Assert.False(new ParcelItem(JValue.FromJson(good)).CheckConsume());
 
     [Fact]
-    public void APurchaseIsLookedForMoreAndMoreSeldom()
+    public void TheParcelOfAPurchaseIsRequestedAtGrowingIntervals()
     {
         var checker = player.ScanParcels("a")!;
         Assert.Same(checker, player.ScanParcels("a"));
@@ -122,7 +122,7 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
-    public void ThePurchaseFlowHearsWhenItsGoodsAreSafe()
+    public void APurchaseIsSavedBeforeItsGoodsAreShown()
     {
         savesArrive = false;
         var checker = player.ScanParcels("a")!;
@@ -138,7 +138,7 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
-    public void APurchaseThatCannotBeOpenedIsNotCalledDelivered()
+    public void APurchaseWithUnreadableGoodsIsNotReportedAsDelivered()
     {
         var checker = player.ScanParcels("a")!;
         Check($$"""[{{Order(7, "a", ""","extraItems":[{"type":17}]""")}}]""");
@@ -147,7 +147,7 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
-    public void GoodsDoNotReachTheNextPlayer()
+    public void AParcelThatArrivesAfterASignOutIsIgnored()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -161,7 +161,7 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
-    public void GrantedParcelsTravelUntilASaveArrives()
+    public void ReceivedParcelsAreReportedUntilASaveSucceeds()
     {
         player.ConsumeParcel(new Parcel(JValue.FromJson("""{"id":9}""")), []);
         player.ConsumedParcelsDump(out var first);

@@ -12,7 +12,7 @@ public sealed class DiamondShopTests : OnlineTest
     }
 
     [Fact]
-    public void APackIsBoughtByTapsOneAtATime()
+    public void OnePackOfDiamondsAtATimeIsBoughtByClicks()
     {
         Begin();
         var (shop, before) = (Open(), player.diamonds);
@@ -61,7 +61,7 @@ public sealed class DiamondShopTests : OnlineTest
     }
 
     [Fact]
-    public void WithoutItsServerTheShopSaysSoAndCloses()
+    public void TheDiamondShopClosesWithAMessageIfTheServerIsDown()
     {
         Begin();
         StopServer();

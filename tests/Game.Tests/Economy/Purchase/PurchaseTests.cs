@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>From the practice store to the goods, through the real payment service.</summary>
+/// <summary>Purchases from the practice store to the delivered goods, with the real payment service.</summary>
 public sealed class PurchaseTests : OnlineTest
 {
     private const string Product = "hexbanner.diamonds_2";
@@ -39,7 +39,7 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
-    public void AProductBringsWhatTheShowcaseSays()
+    public void AProductBringsTheDiamondsThatTheShowcaseLists()
     {
         Begin();
         var product = Array.Find(LoadShowcase().Products, shown => shown.Product.Id == Product);
@@ -51,7 +51,7 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
-    public void WhoSaysNoPaysNothing()
+    public void ACancelledPurchaseCostsNothing()
     {
         Begin();
         var purchase = Finish(Buy(yes: false));
@@ -60,7 +60,7 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(IapPurchaseResult.Completed, Finish(Buy()).Result);
     }
 
-    /// <summary>Whichever message is lost, and wherever the game or the server ends, the goods come once.</summary>
+    /// <summary>Whichever message is lost, and wherever the game or the server ends.</summary>
     [Theory]
     [InlineData("purchase", Fault.LoseRequest, false)]
     [InlineData("purchase", Fault.LoseRequest, true)]
@@ -74,7 +74,7 @@ public sealed class PurchaseTests : OnlineTest
     [InlineData("save", Fault.LoseRequest, true)]
     [InlineData("save", Fault.LoseReply, false)]
     [InlineData("save", Fault.LoseReply, true)]
-    public void AnInterruptedPurchaseArrivesOnce(string action, Fault fault, bool endsGame)
+    public void AnInterruptedPurchaseIsDeliveredOnce(string action, Fault fault, bool endsGame)
     {
         Begin();
         LoadShowcase();
@@ -89,7 +89,7 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
-    public void APurchaseSurvivesTheEndOfTheServer()
+    public void APurchaseIsDeliveredAfterARestartOfTheServer()
     {
         Begin();
         LoadShowcase();
@@ -112,7 +112,7 @@ public sealed class PurchaseTests : OnlineTest
     private const string SaleProduct = "hexbanner.sale_diamonds";
     private const int DiamondsOfSale = 136;
 
-    /// <summary>Waits for the day of the calendar on which the sale is open, and has it described.</summary>
+    /// <summary>Skips to the day of the calendar on which the sale is open, and returns its id.</summary>
     private static int FindSale()
     {
         int sale;
@@ -125,9 +125,9 @@ public sealed class PurchaseTests : OnlineTest
         return sale;
     }
 
-    /// <summary>What was armed but not sold brings nothing, and what was sold comes as it was shown.</summary>
+    /// <summary>Attempts without a payment bring nothing, and the paid one brings what was shown.</summary>
     [Fact]
-    public void AnOfferIsSoldOnceAlsoAfterAttemptsThatCameToNothing()
+    public void AnOfferIsSoldOnceAfterSeveralInterruptedAttempts()
     {
         Begin();
         var (sale, before) = (FindSale(), player.diamonds);
@@ -169,9 +169,9 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferAlreadyAccepted), (again.Result, again.ProblemCode));
     }
 
-    /// <summary>The store still holds a purchase: it comes first, and with the goods that it was made for.</summary>
+    /// <summary>The store still has an unfinished purchase of the same product, which is delivered first.</summary>
     [Fact]
-    public void WhatIsStillOwedIsDeliveredInPlaceOfASecondSale()
+    public void AnUndeliveredPurchaseIsCompletedInsteadOfASecondOne()
     {
         Begin();
         LoadShowcase();
@@ -186,7 +186,7 @@ public sealed class PurchaseTests : OnlineTest
     [Theory]
     [InlineData(Fault.LoseRequest)]
     [InlineData(Fault.Silence)]
-    public void WhenAServerOfTheServiceFailsTheNextOneIsAsked(Fault fault)
+    public void ASignedRequestIsSentToTheNextServerAfterAFailure(Fault fault)
     {
         Begin();
         var server = GameConfig.server;
@@ -202,7 +202,7 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
-    public void MessagesOfTheStoreWaitForAListenerAndForOneAfterTheOther()
+    public void StoreMessagesAreQueuedForTheFirstListenerAndHandledInOrder()
     {
         var heard = new List<string>();
         var listeners = new BillingListeners<int>(player.hostBehaviour, code => heard.Add($"done {code}"));
@@ -222,7 +222,7 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(["first 7", "last 7", "done 7"], heard);
     }
 
-    /// <summary>As the city does, several times.</summary>
+    /// <summary>Does several times what the city does to complete interrupted purchases.</summary>
     private static void Restore()
     {
         for (var visit = 0; visit < 3; visit++)
