@@ -4,6 +4,7 @@ namespace Hexbanner;
 public sealed class BlessingPopup : Popup
 {
     public QvButtonBase exitButton;
+    public QvSprite icon;
     public QvTextMesh comment;
 
     private int shownSeconds = -1;
@@ -14,7 +15,7 @@ public sealed class BlessingPopup : Popup
     private static BlessingPopup Template() => Kit.Popup<BlessingPopup>((it, at) =>
     {
         var window = Kit.Window(at, "BlessingPopup.Title", WindowDress.Paper, 560, hasClose: false);
-        Kit.Icon(window.content, "blessing_gold_icon_light", 150, "Shop");
+        it.icon = Kit.Icon(window.content, "blessing_gold_icon_light", 150, "Shop");
         it.comment = Kit.Text(window.content, "", TextLook.Paper, 25, wrapWidth: 440);
         it.exitButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);
         it.exitButton.TriggerOnCancel = true;
@@ -49,6 +50,7 @@ public sealed class BlessingPopup : Popup
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
+        icon.Play(blessing.hasBlessing ? "blessing_gold_icon_light" : "blessing_silver_icon_dark");
         comment.text = blessing.hasBlessing
             ? Localization.GetMessageFormat("BlessingPopup.AvailableFor", Utilities.MakeTime(seconds))
             : Localization.GetMessage("BlessingPopup.FastProgress");
