@@ -38,7 +38,8 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(
-            Tell(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(chestType.Key));
+            Tell(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
+            ChestRandom.GetIconSprite(chestType.Key));
         var opened = CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random);
         opened.chest = ChestRandom.GetChestType(chestType.Value);
         yield return Utilities.WaitForPopup(opened);

@@ -56,13 +56,21 @@ public sealed class BundleOfferPopup : ProductOfferPopup
         select $"BundleOfferPopup.{theme}{part}";
 
     [Example("offer-bundle")]
-    private static void Show()
+    private static void Show() => Show(BundleOfferTheme.King);
+
+    [Example("offer-league")]
+    private static void ShowLeague() => Show(BundleOfferTheme.League);
+
+
+    private static void Show(BundleOfferTheme theme)
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         SampleOffers.Give(Player.current, SampleOffers.Court, SampleOffers.Present);
         var popup = Spawn(Prototype<BundleOfferPopup>());
         SampleProducts.Give(popup);
-        popup.Configure(SampleOffers.Find<BundleOffer>(Player.current));
+        var offer = SampleOffers.Find<BundleOffer>(Player.current);
+        offer.theme = theme;
+        popup.Configure(offer);
     }
 }
