@@ -23,7 +23,7 @@ public class ChestTests : ServerTest
         ["chestType"] = type,
     };
 
-    /// <summary>The numbers are those of the client's kinds of chests.</summary>
+    /// <summary>Chest types are the values of the client's ChestType.</summary>
     [Theory]
     [InlineData(3, 4, "unit")]
     [InlineData(4, 5, "unit")]
@@ -33,7 +33,7 @@ public class ChestTests : ServerTest
     [InlineData(17, 1, "scroll")]
     [InlineData(19, 5, "scroll")]
     [InlineData(15, 7, null)]
-    public void EveryChestHoldsWhatItsRulesSay(int type, int slots, string? kinds)
+    public void ChestContentsFollowTheRules(int type, int slots, string? kinds)
     {
         var player = JoinWithArmy(30);
         var contents = player.Buy(Chest(type, 1)).Array("chestResult")!;
@@ -47,7 +47,7 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
-    public void AProposalIsConfirmedAndAForeignChestRefused()
+    public void ContentsDrawnByTheClientAreConfirmedAndUnknownChestsRefused()
     {
         var player = JoinWithArmy();
         var normal = Chest(1, 1);
@@ -58,7 +58,7 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
-    public void ANewLevelBringsRecruitsAndGiftsOnce()
+    public void ANewLevelSendsRecruitsAndGiftsOnce()
     {
         var player = JoinWithArmy(4);
         player.Ask("getParcels");
@@ -75,7 +75,7 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
-    public void TheTavernOffersDifferentKindsThatThePlayerOwns()
+    public void TheMarketOffersDifferentOwnedCreatures()
     {
         var player = JoinWithArmy();
         var refill = player.Buy(new JObject { ["type"] = 9, ["timestamp"] = 1, ["serverId"] = 0 }).Array("refill")!;
@@ -83,7 +83,7 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
-    public void AProfileShowsPeopleAndRivals()
+    public void ProfilesOfPlayersAndRivalsCanBeRequested()
     {
         var (player, other) = (JoinWithArmy(), Join());
         var seen = other.Ask("getProfile", ("id", player.Document.Long("userId")));

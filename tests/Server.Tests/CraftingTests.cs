@@ -18,9 +18,9 @@ public class CraftingTests : ServerTest
     private static string Refuse(TestPlayer player, JObject order) =>
         player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order)));
 
-    /// <summary>Also when somebody tries it many times with other orders.</summary>
+    /// <summary>Repeating the order with other timestamps doesn't change the chance.</summary>
     [Fact]
-    public void AnEnchantmentSucceedsAsOftenAsItsOfferSays()
+    public void EnchantmentsSucceedWithTheOfferedChance()
     {
         const int Attempts = 300;
         var player = Join(20);
@@ -35,7 +35,7 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
-    public void OnlyAFailureMakesTheNextAttemptWaitAndDiamondsEndThat()
+    public void AFailedEnchantmentStartsACooldownThatDiamondsEnd()
     {
         var player = Join(20);
         while (player.Buy(Enchant(4, 200)).Bool("success"))
@@ -51,7 +51,7 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
-    public void TheForgeGivesItsBestPieceAtLastAndThenCountsAnew()
+    public void TheHeavenForgeGuaranteesItsTopItemAndResetsItsCounter()
     {
         var player = Join(45);
         for (var i = 0; i < 12; i++)
@@ -71,7 +71,7 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
-    public void OnlyWhoWasShownAnOfferForThisForgePaysLess()
+    public void TheForgeDiscountNeedsAnOfferForThatEquipmentType()
     {
         var player = Join(45);
         var (offer, forge) = FindForgeOffer(player);
@@ -98,7 +98,7 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
-    public void AnAmuletTakesWhatTheServerHasListedAndThenTime()
+    public void AmuletsCostTheListedMaterialsAndHaveACooldown()
     {
         var player = Join(50);
         player.Document["itemResources"] = JValue.FromJson("""{"wood_3": {"amount": 2}, "iron_3": {"amount": 7}}""");
@@ -120,7 +120,7 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
-    public void ItemsComeForTheirPriceAndNothingLess()
+    public void CraftingNeedsTheExactPrice()
     {
         var player = Join(20);
         string Order(int gold, int iron) => $$"""

@@ -4,9 +4,9 @@ public class HeroSheetTests : SessionTest
 {
     public HeroSheetTests() => new GameObject("camera").AddComponent<Camera>();
 
-    /// <summary>Other outfits come with the blessing, and go with it.</summary>
+    /// <summary>Without a blessing only the first equipment preset can be selected.</summary>
     [Fact]
-    public void TheHeroChangesClothesOnlyWhileHeIsBlessed()
+    public void OtherEquipmentPresetsNeedABlessing()
     {
         player.cache.vars.raw = (JObject)JValue.FromJson("""{"blessBonus": [{"id": 11, "available": true, "activeOnly": true, "level": 1}]}""")!;
         var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;
@@ -27,16 +27,16 @@ public class HeroSheetTests : SessionTest
     [InlineData("for 3 rounds", "for 2 rounds", "for 3<color=#bf1e13>-1</color> rounds")]
     [InlineData("one", "15 and 2", "one")]
     [InlineData("", "new", "new")]
-    public void TheNextLevelOfASpellStandsBesideThisOne(string now, string next, string shown) =>
+    public void UpgradingASpellShowsWhichNumbersChange(string now, string next, string shown) =>
         Assert.Equal(shown, UpgradeSpellPopup.ConfigureDesctiption(now, next));
 
-    /// <summary>Five of one grade make one of the next.</summary>
+    /// <summary>Five copies of one grade make one of the next.</summary>
     [Theory]
     [InlineData(0, "0 0 0 0 0 0 0")]
     [InlineData(37, "2 2 1 0 0 0 0")]
     [InlineData(125, "0 0 0 1 0 0 0")]
     [InlineData(5 * 5 * 5 * 5 * 5 * 5 * 7, "0 0 0 0 0 0 7")]
-    public void AnAmuletIsCountedByItsGrades(int pieces, string grades)
+    public void CopiesOfAnAmuletAreShownByGrade(int pieces, string grades)
     {
         var amulet = Item.Find("AmuletMage")!;
         CommonUI.current.MakeItemAccessoryInfoPopup(pieces > 0 ? player.AddItem(amulet, pieces, ItemSource.Craft) : null, amulet, false);

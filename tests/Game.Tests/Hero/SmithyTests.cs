@@ -1,11 +1,11 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The player's way from iron to an enchanted masterpiece, by his taps alone, with the real server.</summary>
+/// <summary>Crafting, enchanting and converting items by clicks, with the real server.</summary>
 public class SmithyTests : OnlineTest
 {
     public SmithyTests() => new GameObject("camera").AddComponent<Camera>();
 
-    /// <summary>A player scrolls to what he wants to click on, and waits while the game is busy.</summary>
+    /// <summary>Like a player, waits for loading popups and scrolls the list to the button before clicking.</summary>
     private static new void Click(Component shown)
     {
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<LoadingPopup>() == null));
@@ -74,7 +74,7 @@ public class SmithyTests : OnlineTest
     [InlineData(CraftingRecipeType.Armor, "ArmorGold")]
     [InlineData(CraftingRecipeType.Belt, "BeltIron")]
     [InlineData(CraftingRecipeType.Boots, "BootsTitan")]
-    public void AnItemIsCraftedWornEnchantedAndTakenApart(CraftingRecipeType type, string name)
+    public void AnItemIsCraftedEquippedEnchantedAndConverted(CraftingRecipeType type, string name)
     {
         Begin();
         BeginRich();
@@ -115,7 +115,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void AFailedEnchantmentKeepsItsPriceAndCanBeTriedAgainForDiamonds()
+    public void AFailedEnchantmentIsNotRefundedAndItsCooldownEndsForDiamonds()
     {
         Begin();
         BeginRich();
@@ -162,7 +162,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void AnAmuletIsMadeAndGrowsWithEachFive()
+    public void CraftingAnAmuletAddsItsCopiesAndStartsACooldown()
     {
         Begin();
         BeginRich();
@@ -180,9 +180,9 @@ public class SmithyTests : OnlineTest
         Assert.False(recipe.craftButton.IsEnabled);
     }
 
-    /// <summary>Quitting before the question is answered loses nothing.</summary>
+    /// <summary>The item is added before the question, so quitting then loses nothing.</summary>
     [Fact]
-    public void TheHeavenForgeGivesGrindstonesForWhatThePlayerHas()
+    public void TheHeavenForgeExchangesDuplicatesForGrindstones()
     {
         Begin();
         BeginRich();
@@ -201,7 +201,7 @@ public class SmithyTests : OnlineTest
         Assert.Equal((3, stones + 3), (Belts(), player.GetItemResource("archer_stone")));
     }
 
-    /// <summary>Once in a while the pedlar sells an attempt for less.</summary>
+    /// <summary>Some days an offer opens the heaven forge with a discount.</summary>
     [Fact]
     public void TheHeavenForgeIsCheaperThroughAnOffer()
     {
@@ -234,7 +234,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void ARingTakesGrindstonesOfAllKinds()
+    public void EnchantingARingCostsGrindstonesOfAllKinds()
     {
         Begin();
         BeginRich();
@@ -247,7 +247,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void WithoutTheServerNothingIsTaken()
+    public void CraftingWithoutTheServerCostsNothing()
     {
         Begin();
         BeginRich();
@@ -266,7 +266,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void WhoLacksGrindstonesBuysExactlyThoseAndGoesOn()
+    public void AnEnchantmentContinuesAfterBuyingTheMissingGrindstones()
     {
         Begin();
         BeginRich();
@@ -282,7 +282,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void SeveralPiecesAreTakenApartAtOnceButNotTheOneThatTheHeroWears()
+    public void SeveralCopiesAreConvertedAtOnceButNotTheEquippedOne()
     {
         Begin();
         BeginRich();

@@ -44,7 +44,7 @@ public class SquadEditorTests : SessionTest
         player.SetSquad([.. names.Select(CreatureMetadata.Find)], preset);
 
     [Fact]
-    public void SquadsAreArrangedByTapsAndFoundAgainAfterARestart()
+    public void EditedSquadsAreKeptAfterARestart()
     {
         Own("Monk", "Footman", "Healer");
         Set(0, "Peasant", "Archer", null, null, null);
@@ -62,7 +62,7 @@ public class SquadEditorTests : SessionTest
     }
 
     [Fact]
-    public void NobodyJoinsWhoWouldBringMoreThanFifteenStars()
+    public void ASquadHasAtMostFifteenStars()
     {
         var stars = CreatureMetadata.FindFilterSortUnlocked(kind => kind.faction == CreatureFaction.Knights).OrderByDescending(kind => kind.level).Take(4).ToArray();
         Own([.. stars.Select(kind => kind.className)]);
@@ -73,11 +73,11 @@ public class SquadEditorTests : SessionTest
         Assert.Equal(3, editor.GetComponentsInChildren<ArmySelectUnit>().Count(slot => slot.creature != null));
     }
 
-    /// <summary>The page after the last squad for attacks is there from level 30 on.</summary>
+    /// <summary>Below level 30 the last page is the last attack preset.</summary>
     [Theory]
     [InlineData(29, 18)]
     [InlineData(30, 19)]
-    public void TheLastPageIsTheDefence(int level, int last)
+    public void TheDefensePresetIsTheLastPageFromLevel30On(int level, int last)
     {
         player.level = level;
         player.variables["opened_army_popup"] = true;
@@ -89,7 +89,7 @@ public class SquadEditorTests : SessionTest
     }
 
     [Fact]
-    public void TheDefenceIsAnnouncedOnceAndFilledFromTheFirstSquad()
+    public void TheDefensePresetIsAnnouncedOnceAndFilledFromTheFirstSquad()
     {
         player.level = 30;
         Set(0, "Peasant", "Archer");
@@ -104,11 +104,11 @@ public class SquadEditorTests : SessionTest
         Assert.Equal(1, PopupBase.popupsCount);
     }
 
-    /// <summary>Also from the defence, since it can't attack.</summary>
+    /// <summary>Also on the page of the defense preset, because it can't attack.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(Player.DefensePreset)]
-    public void NobodyLeavesWithoutASquadToFightWith(int page)
+    public void TheEditorStaysOpenWithoutASquadThatCanAttack(int page)
     {
         player.level = 30;
         player.variables["opened_army_popup"] = true;

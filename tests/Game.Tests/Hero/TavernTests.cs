@@ -11,9 +11,9 @@ public class TavernTests : SessionTest
         return popup;
     }
 
-    /// <summary>The first stack takes 70 % of the hero's leadership, and costs as much as its creatures would one by one.</summary>
+    /// <summary>The first stack takes 70% of the hero's leadership, for the usual price of its creatures.</summary>
     [Fact]
-    public void CreaturesAreHiredFromTheWeakestOn()
+    public void CreaturesAreSoldInOrderOfStrength()
     {
         player.level = 60;
         var tavern = Open<TavernPopup>();
@@ -37,7 +37,7 @@ public class TavernTests : SessionTest
     }
 
     [Fact]
-    public void AHeroIsHiredOnceAndThenLeads()
+    public void AHeroIsPaidOnceAndCanThenBeSelected()
     {
         Scenes.Load("main");
         RunSeconds(1);
@@ -57,12 +57,12 @@ public class TavernTests : SessionTest
         Assert.Equal((CreatureFaction.Pirates, left, "main"), (player.faction, player.diamonds, Scenes.current));
     }
 
-    /// <summary>What counts for archers is the belt.</summary>
+    /// <summary>Belts raise the leadership of archers.</summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData(0, true)]
     [InlineData(99, false)]
-    public void MoreLeadershipComesFromANewItemOrABetterOne(int? level, bool canUpgrade)
+    public void TheUpgradeButtonNeedsAnItemThatCanBeUpgraded(int? level, bool canUpgrade)
     {
         var belt = Item.EnsurePalette().First(item => item.slot == PlayerItemSlot.Belt && item.GetMaxLevelUpdate() > 0);
         if (level is { } upgrades)

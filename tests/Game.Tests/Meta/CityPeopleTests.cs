@@ -17,9 +17,9 @@ public class CityPeopleTests : SessionTest
         base.Dispose();
     }
 
-    /// <summary>A guest's account knows two friends, and the city has room for three.</summary>
+    /// <summary>The account provider returns two friends, and the city has three people.</summary>
     [Fact]
-    public void OnlyWhoStandsForAFriendCanBeSeenAndAnswers()
+    public void OnlyPeopleWithAFriendAreVisibleAndTakeTaps()
     {
         var people = Enter();
         Assert.Equal([(1, true), (1, true), (0, false)], people.Select(man => (man.sprite.opacity, man.button.ShouldReceiveInput)));
@@ -36,7 +36,7 @@ public class CityPeopleTests : SessionTest
     [InlineData(-100, 40, 40)]
     [InlineData(100, 40, -40)]
     [InlineData(100, -40, -40)]
-    public void BubblesLeanTowardsTheMiddle(float x, float wanted, float leaning)
+    public void SpeechBubblesArePlacedTowardsTheMiddleOfTheCity(float x, float wanted, float leaning)
     {
         var man = Enter()[0];
         man.transform.localPosition = new Vector3(x, 0, 0);

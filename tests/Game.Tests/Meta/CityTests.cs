@@ -31,7 +31,7 @@ public class CityTests : SessionTest
     private static bool Shows(QvSprite mark, string sprite) =>
         mark.opacity == 1 && mark.spriteBundle!.FindAnimation(sprite, out var wanted) && mark.currentAnimation == wanted;
 
-    /// <summary>Requests are answered with these results; others fail.</summary>
+    /// <summary>Makes the server answer these actions, pings and saves. Other requests fail.</summary>
     private void Answer(params (string action, string result)[] results) => answer = (action, _, call) =>
     {
         var known = Array.Find(results, entry => entry.action == action).result ?? (action is "checkPing" or "save" ? "{}" : null);
@@ -50,7 +50,7 @@ public class CityTests : SessionTest
     [InlineData("tavernStoneButton", 4, "CityScreen.ThroughAdventure", 0)]
     [InlineData("clansStoneButton", 6, "CityScreen.ThroughAdventure", 0)]
     [InlineData("tasksButton", 7, "CityScreen.EventNote", 0)]
-    public void ClosedBuildingsSayWhenTheyOpen(string button, int level, string text, int opens)
+    public void LockedBuildingsTellWhichLevelUnlocksThem(string button, int level, string text, int opens)
     {
         Enter(level);
         var building = (QvButtonBase)typeof(CityScreen).GetField(button)!.GetValue(city)!;
@@ -88,7 +88,7 @@ public class CityTests : SessionTest
     }
 
     [Fact]
-    public void TheStonesShowWhatIsOpenAndWhereAChestWaits()
+    public void StatusIconsShowOpenPvpModesAndWaitingChests()
     {
         player.chestToCollect = 1;
         Answer(
@@ -109,7 +109,7 @@ public class CityTests : SessionTest
     [InlineData("""{"data": {"stages": []}}""")]
     [InlineData("""{"extra": {"Prestige": "much"}, "data": {}}""")]
     [InlineData("""{"extra": 3}""")]
-    public void AnAnswerThatCannotBeReadLocksItsStone(string arena)
+    public void AnUnreadableReplyLocksItsPvpMode(string arena)
     {
         Answer(("getOnlineArena", arena), ("getOnlineHunt", "{}"));
         Enter(50);
@@ -118,7 +118,7 @@ public class CityTests : SessionTest
     }
 
     [Fact]
-    public void NewHeroesAreIntroducedOneAfterTheOther()
+    public void NewHeroesAreAnnouncedOneAtATime()
     {
         player.level = Tables.GetFaction(CreatureFaction.Academy).MinLevel;
         player.AddFaction(CreatureFaction.Rogues, forceAvailable: true);
@@ -135,7 +135,7 @@ public class CityTests : SessionTest
     }
 
     [Fact]
-    public void AChestThatClosesAnnouncesANewLevelOnce()
+    public void ClosingAChestAnnouncesANewLevelOnce()
     {
         Enter(9);
         player.AddXP(Tables.Levels[10].XP);
@@ -147,11 +147,11 @@ public class CityTests : SessionTest
         Assert.Equal((10, 1), (player.level, EngineObject.FindObjectsOfType<LevelUpPopup>().Count));
     }
 
-    /// <summary>Who wears nothing royal gets an item; who has one for each part of the body, an amulet.</summary>
+    /// <summary>The gift is a royal item, or an amulet if the player owns one for every equipment slot.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheEndOfTheStoryIsRewardedOnce(bool isRoyal)
+    public void TheStoryRewardIsGivenOnce(bool isRoyal)
     {
         Enter(20);
         if (isRoyal)
@@ -172,9 +172,9 @@ public class CityTests : SessionTest
         Assert.False(CityScreen.CheckTutorial()!.MoveNext());
     }
 
-    /// <summary>A finger that drags the city away lets go of the building below it, and the bars stay where they are.</summary>
+    /// <summary>The bars have a camera of their own, so they don't scroll.</summary>
     [Fact]
-    public void TheCityScrollsUnderTheFinger()
+    public void DraggingScrollsTheCityAndTapsNoBuilding()
     {
         Enter(24);
         foreach (var each in Camera.all)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>What a player does between two battles, by clicks alone, with the real server.</summary>
+/// <summary>What a player does in the city between battles, by clicks, with the real server.</summary>
 public class HomeTests : OnlineTest
 {
     public HomeTests() => GameConfig.isConfigured = true;
@@ -13,7 +13,7 @@ public class HomeTests : OnlineTest
 
     private static CityScreen city => CityScreen.current!;
 
-    /// <summary>Waits until the player can click in the city and nothing is left to be saved. He reads about his gifts first.</summary>
+    /// <summary>Closes all popups, such as gifts, and waits until the city takes clicks and everything is saved.</summary>
     private static void Rest() => Assert.True(HeadlessHost.RunUntil(() =>
     {
         EngineObject.FindObjectsOfType<Popup>().Find(open => open.isAppeared)?.Close();
@@ -21,7 +21,7 @@ public class HomeTests : OnlineTest
             && CityScreen.current is { controlsLocked: false, adventuresButton.Tap: not null };
     }, 3000));
 
-    /// <summary>A player of this level who has seen the guided steps.</summary>
+    /// <summary>Enters the city with a new player of this level who has finished the guided steps.</summary>
     private void ComeHome(int level)
     {
         Begin();
@@ -34,7 +34,7 @@ public class HomeTests : OnlineTest
         Rest();
     }
 
-    /// <summary>The button that also answers to the back key.</summary>
+    /// <summary>Clicks on the popup's button that also handles the back key, and waits until the popup is gone.</summary>
     private static void ClickOk<T>() where T : Popup
     {
         var popup = WaitFor<T>();
@@ -42,7 +42,7 @@ public class HomeTests : OnlineTest
         Assert.True(HeadlessHost.RunUntil(() => popup == null), typeof(T).Name);
     }
 
-    /// <summary>Opens a chest's contents one by one, until its popup is gone.</summary>
+    /// <summary>Clicks through the contents of a chest until its popup is gone.</summary>
     private static void TakeContents()
     {
         var results = WaitFor<Shop2ChestResultPopup>();
@@ -127,7 +127,7 @@ public class HomeTests : OnlineTest
         Assert.Contains(player.GetPickedList(), unit => unit.name == "Monk");
     }
 
-    /// <summary>What an item promises for a profession is what the stacks of the next battle have.</summary>
+    /// <summary>Each item changes one attribute of the stacks with its profession.</summary>
     [Theory]
     [InlineData("WeaponDagger", "Peasant: damage 1 -> 1.02")]
     [InlineData("ArmorPadded", "Peasant: physical defense 25 -> 26")]
@@ -149,7 +149,7 @@ public class HomeTests : OnlineTest
             .Select(pair => $"{pair.First.title} {pair.First.value} -> {pair.Second.value}")));
     }
 
-    /// <summary>Begins a battle and reads the numbers of the player's stacks.</summary>
+    /// <summary>Starts a battle and returns the attributes of the player's stacks.</summary>
     private static List<(string title, string value)> Fight()
     {
         PracticeBattle.Open();

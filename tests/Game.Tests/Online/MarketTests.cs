@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>What a player buys at the market, from the real server.</summary>
+/// <summary>Purchases in the market, with the real server.</summary>
 public class MarketTests : OnlineTest
 {
     public MarketTests() => new GameObject("camera").AddComponent<Camera>();
@@ -17,10 +17,10 @@ public class MarketTests : OnlineTest
 
     private static void Tap<T>(Shop2Popup market) where T : Shop2Chest => market.GetComponentInChildren<T>()!.card.button.DoTap();
 
-    /// <summary>Creatures, and what else a chest can hold.</summary>
+    /// <summary>Number of owned creatures of all kinds.</summary>
     private static int CountUnits() => player.unitsAvailable.Sum(unit => unit.amount);
 
-    /// <summary>The game ends so many seconds after the player has said yes, and the market may be closed by then.</summary>
+    /// <summary>The game is killed some seconds after the player has confirmed the purchase and closed the market.</summary>
     [Theory]
     [InlineData(0, null)]
     [InlineData(0.05f, null)]
@@ -28,7 +28,7 @@ public class MarketTests : OnlineTest
     [InlineData(3, null)]
     [InlineData(3, Fault.LoseReply)]
     [InlineData(3, Fault.Twice)]
-    public void AChestIsPaidAndOpenedOnceWheneverTheGameEnds(float seconds, Fault? fault)
+    public void AChestIsPaidAndOpenedOnceEvenIfTheGameIsKilled(float seconds, Fault? fault)
     {
         Begin();
         player.AddDiamonds(100 - player.diamonds, "", "");
@@ -55,9 +55,9 @@ public class MarketTests : OnlineTest
         Assert.Equal((isPaid, isPaid ? 1 : 0), (CountUnits() > units, player.chestPremiumSmall._chestsOpened));
     }
 
-    /// <summary>A new game has two kinds, which would stay alone there until the next day.</summary>
+    /// <summary>Without a refresh at that level, the market would only have the two kinds of a new game until the next day.</summary>
     [Fact]
-    public void TheTavernHasItsFirstOffersWhenItOpensAndNewOnesEachDay()
+    public void TheMarketGetsCreaturesWhenItUnlocksAndOthersEveryDay()
     {
         Begin();
         foreach (var name in new[] { "Footman", "Monk", "Healer" })
@@ -71,7 +71,7 @@ public class MarketTests : OnlineTest
         RunSeconds(2);
         Assert.Equal(5, player.unitRefill.slots.Count(slot => slot.creature is not null));
 
-        // The computer sleeps, and the game with it.
+        // One day without frames, such as in standby, causes one refresh.
         var refreshes = 0;
         player.unitRefill.onRefresh.AddListener(_ => refreshes++);
         Clock.Skip(TimeSpan.FromDays(1));
@@ -79,9 +79,9 @@ public class MarketTests : OnlineTest
         Assert.Equal(1, refreshes);
     }
 
-    /// <summary>The last ones join for diamonds, the others for gold; nobody comes for nothing.</summary>
+    /// <summary>Most creatures cost gold, and every n-th one diamonds.</summary>
     [Fact]
-    public void CreaturesComeForWhatTheirButtonSays()
+    public void CreaturesCostWhatTheirButtonShows()
     {
         Begin();
         var market = Open(level: 12);
@@ -113,7 +113,7 @@ public class MarketTests : OnlineTest
     }
 
     [Fact]
-    public void OtherCreaturesArePaidOnce()
+    public void ReplacingTheCreaturesIsPaidOnce()
     {
         Begin();
         foreach (var kind in CreatureMetadata.FindFilterSortAvailable(kind => kind.minLevel <= 12))

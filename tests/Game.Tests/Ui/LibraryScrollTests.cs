@@ -5,7 +5,7 @@ public class LibraryScrollTests : GameTest
     private static void Tap(LibraryScroll offer) => offer.applyButton.Tap!(offer.applyButton);
 
     [Fact]
-    public void BeginnersGetTheirSpellAtOnce()
+    public void ABeginnersFreeScrollNeedsNoServer()
     {
         var player = Player.current;
         player.scrollFree.ReadJson(new JObject { ["count"] = 2 });
@@ -22,7 +22,7 @@ public class LibraryScrollTests : GameTest
     }
 
     [Fact]
-    public void ABookIsBackWhileOneLooks()
+    public void ASpellBookBecomesAvailableWhileTheLibraryIsOpen()
     {
         var books = Player.current.scrollNormal;
         books.ReadJson(new JObject { ["opened"] = 3, ["time"] = 3590 });

@@ -4,13 +4,13 @@ public class CreatureShopTests : SessionTest
 {
     public CreatureShopTests() => new GameObject("camera").AddComponent<Camera>();
 
-    /// <summary>As many diamonds as the gold is worth, up to the limit of the rareness; never for nothing.</summary>
+    /// <summary>The price is limited by the rareness, and at least 1 diamond.</summary>
     [Theory]
     [InlineData(4000, 100, 14)]
     [InlineData(12000, 100, 30)]
     [InlineData(0, 100, 1)]
     [InlineData(4000, -200, 30)]
-    public void GoldPricesBecomeDiamonds(int gold, int rateBase, int diamonds)
+    public void GoldPricesAreConvertedToDiamondsUpToALimit(int gold, int rateBase, int diamonds)
     {
         player.level = 20;
         player.cache.buyingGoldDirectlyBase = rateBase;
@@ -20,7 +20,7 @@ public class CreatureShopTests : SessionTest
     }
 
     [Fact]
-    public void TheRecruitersBringOnlyWhomThePlayerHasFound()
+    public void TheCreatureStoreSellsOnlyOwnedKinds()
     {
         player.cache.creatureDiamondsStore = new JObject { ["costFactor"] = 0.1f };
         player.level = 10;
@@ -46,7 +46,7 @@ public class CreatureShopTests : SessionTest
     }
 
     [Fact]
-    public void ALookIsBoughtOnceAndWorn()
+    public void ASkinIsPaidOnceAndWorn()
     {
         var tailor = Popup.Spawn(Popup.Prototype<ShopSkinPopup>());
         tailor.faction = CreatureFaction.Knights;
@@ -64,9 +64,9 @@ public class CreatureShopTests : SessionTest
         Assert.Equal((worn, 50), (player.skinId, player.diamonds));
     }
 
-    /// <summary>The first of the squad stands in the middle; a second tap waits until the first is done.</summary>
+    /// <summary>Slot 0 of the squad is in the middle. Taps during a purchase are ignored.</summary>
     [Fact]
-    public void ReinforcementsAreForTheSquad()
+    public void TheItemShopSellsCreaturesOfTheCurrentSquad()
     {
         player.AddUnits(CreatureMetadata.Find("Archer"), 1);
         player.SetSquad([CreatureMetadata.Find("Peasant"), CreatureMetadata.Find("Archer"), null, null, null], 0);
@@ -97,9 +97,9 @@ public class CreatureShopTests : SessionTest
         public override JValue GetLog() => "bread";
     }
 
-    /// <summary>A lesson wants one purchase, and then only lets the player leave.</summary>
+    /// <summary>After the purchase that a tutorial asks for, only the close button takes input.</summary>
     [Fact]
-    public void AShopTellsWhatIsLeftAndEndsALessonAfterItsPurchase()
+    public void TheItemShopShowsItsStockAndEndsATutorialAfterThePurchase()
     {
         player.gold = 10;
         var shop = Popup.Spawn(Popup.Prototype<ShopPopup>());

@@ -22,12 +22,12 @@ public class GoldShopTests : SessionTest
         return EngineObject.FindObjectsOfType<GoldBuyDirectlyPopup>().Single();
     }
 
-    /// <summary>A diamond is worth 500 gold at level 10. Without a rate there is none to buy.</summary>
+    /// <summary>A diamond buys 500 gold at level 10. Without an exchange rate nothing is sold.</summary>
     [Theory]
     [InlineData(1000, 200, 2)]
     [InlineData(1001, 200, 3)]
     [InlineData(1000, -300, 0)]
-    public void WhatIsMissingIsBoughtOnceAndThenUsed(int missing, int rateBase, int price)
+    public void MissingGoldIsPaidOnceAndThePurchaseContinues(int missing, int rateBase, int price)
     {
         player.cache.buyingGoldDirectlyBase = rateBase;
         var offer = Miss(missing);
@@ -40,7 +40,7 @@ public class GoldShopTests : SessionTest
     }
 
     [Fact]
-    public void WhoDeclinesOrCannotPayKeepsHisDiamonds()
+    public void DecliningOrLackingDiamondsChangesNothing()
     {
         Miss(1000).closeButton.DoTap();
         RunSeconds(1);
@@ -52,7 +52,7 @@ public class GoldShopTests : SessionTest
     }
 
     [Fact]
-    public void APackBringsItsGoldAndItsBonus()
+    public void AGoldPackAddsItsAmountAndBonus()
     {
         var shop = CurrencyShopPopup.SpawnGoldShop();
         RunSeconds(1);
