@@ -4,13 +4,13 @@ namespace Hexbanner.Server;
 [Operation(6)]
 internal sealed class CreatureChestOrder : Operation
 {
-    /// <summary>Name of the record of purchases and attempts, which is kept for each offer.</summary>
-    private const string Kept = "creatureChest";
+    /// <summary>Offer type, key in chests.json, and name of the record of purchases and attempts for each offer.</summary>
+    private const string Key = "creatureChest";
 
     /// <summary>Checks the price, which rises with each chest that was bought.</summary>
     public override void Fill(Call call, JObject order)
     {
-        var (offer, kept) = (Find(call, order), call.Read(Kept, order.Long("serverId")));
+        var (offer, kept) = (Find(call, order), call.Read(Key, order.Long("serverId")));
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost))
             throw new Refusal(Refusal.InvalidInput, detail: "cost");
         var bought = kept.Int("bought");
@@ -30,8 +30,8 @@ internal sealed class CreatureChestOrder : Operation
     public override JObject Confirm(Call call, JObject order)
     {
         var (id, offer, player) = (order.Long("serverId"), Find(call, order), new Belongings(call.Account));
-        var kept = call.Read(Kept, id) ?? new JObject();
-        var random = call.Random(Kept, call.Account.Id, id, order.Long("timestamp"));
+        var kept = call.Read(Key, id) ?? new JObject();
+        var random = call.Random(Key, call.Account.Id, id, order.Long("timestamp"));
         var attempts = kept.Int("attempts");
         var chance = offer.Double(player.Units.ContainsKey(offer.String("creature")!) ? "secondaryProbability" : "primaryProbability")
             + attempts * offer.Double("virtualChance");
@@ -40,11 +40,11 @@ internal sealed class CreatureChestOrder : Operation
         kept["bought"] = kept.Int("bought") + 1;
         if (GameCost.TryReadFromJson(order.Object("cost"), out var cost) && cost.currency == GameCurrency.Gold)
             kept["gold"] = kept.Int("gold") + 1;
-        call.Write(Kept, kept, id);
-        var slots = call.Server.Rules["chests"].Object(Kept).Array("slots")!;
+        call.Write(Key, kept, id);
+        var slots = call.Server.Rules["chests"].Object(Key).Array("slots")!;
         return new() { ["success"] = isWon, ["chestResult"] = new Rewards(call, player, random).Draw(slots) };
     }
 
     private static JObject Find(Call call, JObject order) =>
-        ShownOffers.Find(call, (int)order.Long("serverId")) is { Type: Kept, Data: { } data } ? data : throw new Refusal("not_available");
+        ShownOffers.Find(call, (int)order.Long("serverId")) is { Type: Key, Data: { } data } ? data : throw new Refusal("not_available");
 }

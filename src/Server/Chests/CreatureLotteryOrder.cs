@@ -4,8 +4,8 @@ namespace Hexbanner.Server;
 [Operation(16)]
 internal sealed class CreatureLotteryOrder : Operation
 {
-    /// <summary>Name of the record of failed attempts, by creature.</summary>
-    private const string Kept = "lottery";
+    /// <summary>Key in chests.json, and name of the record of failed attempts by creature.</summary>
+    private const string Key = "lottery";
 
     public override IReadOnlyList<string> Identity => ["timestamp", "unitId"];
 
@@ -15,20 +15,20 @@ internal sealed class CreatureLotteryOrder : Operation
         if (new Belongings(call.Account).Units.ContainsKey(name))
             throw new Refusal("not_available");
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
-            || cost.value < tier.Price + call.Read(Kept).Int(name) * tier.PriceStep)
+            || cost.value < tier.Price + call.Read(Key).Int(name) * tier.PriceStep)
             throw new Refusal("wrong_price");
     }
 
     public override JObject Confirm(Call call, JObject order)
     {
         var (tier, name) = (Tier.Find(call, order), order.String("unitId")!);
-        var kept = call.Read(Kept) ?? new JObject();
+        var kept = call.Read(Key) ?? new JObject();
         var attempts = kept.Int(name) + 1;
-        var random = call.Random(Kept, call.Account.Id, name, order.Long("timestamp"));
+        var random = call.Random(Key, call.Account.Id, name, order.Long("timestamp"));
         var isWon = random.Chance((tier.Chance + (attempts - 1) * tier.ChanceStep) / 100) || attempts >= tier.Guarantee;
         kept[name] = isWon ? 0 : attempts;
-        call.Write(Kept, kept);
-        var rules = call.Server.Rules["chests"].Object(Kept);
+        call.Write(Key, kept);
+        var rules = call.Server.Rules["chests"].Object(Key);
         var rewards = new Rewards(call, new(call.Account), random);
         return new()
         {

@@ -37,7 +37,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         Math.Max(1, (int)Math.Round(share * Growth.StackLeadership(player.Level) / creature.Leadership));
 
     /// <summary>Whether the creature can be drawn at random. Special ones need a slot for them, or must be owned.</summary>
-    public bool MayHave(CreatureEntry creature) =>
+    public bool CanDraw(CreatureEntry creature) =>
         creature.MinLevel <= player.Level && player.Factions.Contains(creature.Faction)
         && (!IsSpecial(creature.Name) || player.Units.ContainsKey(creature.Name));
 
@@ -79,7 +79,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         for (; rareness >= 0; rareness--)
         {
             CreatureEntry[] candidates = [.. catalogue.Creatures.Values.Where(creature =>
-                (int)creature.Rareness == rareness && MayHave(creature) && !drawn.Contains(creature.Name)
+                (int)creature.Rareness == rareness && CanDraw(creature) && !drawn.Contains(creature.Name)
                 && (only == CreatureFaction.Unknown || creature.Faction == only))];
             if (candidates.Length > 0)
                 return PreferMissing(candidates, slot.Double("new"));
@@ -94,26 +94,26 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
         var owned = Array.FindAll(candidates, creature => player.Units.ContainsKey(creature.Name));
         if (missing.Length > 0 && (owned.Length == 0 || random.Chance(newChance)))
             return random.Pick(missing);
-        var thin = Array.FindAll(owned, creature => !player.IsFull(creature));
-        if (thin.Length > 0)
-            owned = thin;
-        var led = Array.FindAll(owned, creature => player.Squads.Contains(creature.Name));
-        if (led.Length > 0 && random.Chance(rules.Object("creatureDraw").Double("ofOwnSquads")))
-            owned = led;
+        var notFull = Array.FindAll(owned, creature => !player.IsFull(creature));
+        if (notFull.Length > 0)
+            owned = notFull;
+        var inSquads = Array.FindAll(owned, creature => player.Squads.Contains(creature.Name));
+        if (inSquads.Length > 0 && random.Chance(rules.Object("creatureDraw").Double("ofOwnSquads")))
+            owned = inSquads;
         return owned.Length == 0 ? null : random.Pick(owned);
     }
 
     private JObject? DrawSpell(JObject slot)
     {
         var rule = rules.Object("spellDraw");
-        var ofHero = OpenSpells([player.CurrentFaction]);
-        var candidates = ofHero.Length > 0 && random.Chance(rule.Double("ofCurrentHero")) ? ofHero : OpenSpells(player.Factions);
+        var ofHero = FindUnfinishedSpells([player.CurrentFaction]);
+        var candidates = ofHero.Length > 0 && random.Chance(rule.Double("ofCurrentHero")) ? ofHero : FindUnfinishedSpells(player.Factions);
         if (candidates.Length == 0)
             return null;
         var isNew = random.Chance(slot.Double("new"));
-        var wished = Array.FindAll(candidates, spell => player.Spells.ContainsKey(spell.Name) != isNew);
-        if (wished.Length > 0)
-            candidates = wished;
+        var preferred = Array.FindAll(candidates, spell => player.Spells.ContainsKey(spell.Name) != isNew);
+        if (preferred.Length > 0)
+            candidates = preferred;
         var spell = candidates[random.Weighted([.. candidates.Select(candidate => (double)candidate.Weight)])];
         drawn.Add(spell.Name);
         var range = slot.Array("count")!;
@@ -122,7 +122,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     }
 
     /// <summary>Spells of these factions that aren't at their highest level.</summary>
-    public SpellEntry[] OpenSpells(IEnumerable<CreatureFaction> factions) =>
+    public SpellEntry[] FindUnfinishedSpells(IEnumerable<CreatureFaction> factions) =>
     [
         .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
             .Select(name => catalogue.Spells.GetValueOrDefault(name)).OfType<SpellEntry>()

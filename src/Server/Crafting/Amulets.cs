@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 internal sealed class Amulets : Operation
 {
     /// <summary>Name of the record with the last use of each recipe.</summary>
-    private const string Kept = "amulets";
+    private const string RecordName = "amulets";
 
     public override IReadOnlyList<string> Identity => ["timestamp", "item"];
 
@@ -13,12 +13,12 @@ internal sealed class Amulets : Operation
     private static JObject List(Call call)
     {
         var terms = new JObject();
-        foreach (var way in (string[])["paid", "craft"])
+        foreach (var option in (string[])["paid", "craft"])
         {
             var grades = new JObject();
-            foreach (var grade in Rules(call).Object(way)!.Select(row => row.Key))
-                grades[grade] = Resolve(call, GetTerms(call, way, grade).Last());
-            terms[way] = grades;
+            foreach (var grade in Rules(call).Object(option)!.Select(row => row.Key))
+                grades[grade] = Resolve(call, GetTerms(call, option, grade).Last());
+            terms[option] = grades;
         }
         return new() { ["data"] = terms };
     }
@@ -26,9 +26,9 @@ internal sealed class Amulets : Operation
     private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("amulets")!;
 
     /// <summary>The initial terms, followed by those of reached levels. The last ones are valid.</summary>
-    private static IEnumerable<JObject> GetTerms(Call call, string way, string grade) =>
+    private static IEnumerable<JObject> GetTerms(Call call, string option, string grade) =>
         (Rules(call).Array("craftFromLevel") ?? []).Where(row => row.Int("fromLevel") <= call.Account.Level)
-        .Prepend(Rules(call)).Select(row => row.Object(way).Object(grade)).OfType<JObject>();
+        .Prepend(Rules(call)).Select(row => row.Object(option).Object(grade)).OfType<JObject>();
 
     /// <summary>Replaces a choice of materials by the one that the player owns most of.</summary>
     private static JObject Resolve(Call call, JObject terms)
@@ -55,9 +55,9 @@ internal sealed class Amulets : Operation
 
     public override void Check(Call call, JObject order)
     {
-        var (recipe, way) = Find(call, order);
-        var terms = GetTerms(call, way, recipe.Grade.ToString()).ToList();
-        var waited = call.Read(Kept) is { } kept && kept.ContainsKey(recipe.Name)
+        var (recipe, option) = Find(call, order);
+        var terms = GetTerms(call, option, recipe.Grade.ToString()).ToList();
+        var waited = call.Read(RecordName) is { } kept && kept.ContainsKey(recipe.Name)
             ? call.Now - kept.DateTimeUtc(recipe.Name)
             : TimeSpan.MaxValue;
         if (terms.Count == 0 || waited.TotalSeconds < terms[^1].Int("cooldown"))
@@ -81,17 +81,17 @@ internal sealed class Amulets : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var (recipe, way) = Find(call, order);
-        var terms = GetTerms(call, way, recipe.Grade.ToString()).Last();
+        var (recipe, option) = Find(call, order);
+        var terms = GetTerms(call, option, recipe.Grade.ToString()).Last();
         var random = call.Random("amulet", call.Account.Id, recipe.Name, order.Long("timestamp"));
         var isBetter = random.Chance(terms.Double("probability"));
         var worn = Belongings.FindWorn(call.Account.Document, "amulet");
         var kind = worn is not null && random.Chance(Rules(call).Double("ofWornKind"))
             ? worn
             : random.Pick([.. call.Server.Catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);
-        var kept = call.Read(Kept) ?? new JObject();
+        var kept = call.Read(RecordName) ?? new JObject();
         kept[recipe.Name] = call.Now;
-        call.Write(Kept, kept);
+        call.Write(RecordName, kept);
         return new()
         {
             ["level"] = isBetter ? terms.Int("possibleResult") : recipe.Grade,
@@ -100,7 +100,7 @@ internal sealed class Amulets : Operation
         };
     }
 
-    private static (RecipeEntry Recipe, string Way) Find(Call call, JObject order) =>
+    private static (RecipeEntry Recipe, string Option) Find(Call call, JObject order) =>
         call.Server.Catalogue.Recipes.GetValueOrDefault(order.String("item") ?? "") is { } recipe
         && call.Server.Catalogue.Items[recipe.Item].Slot == "Amulet"
             ? (recipe, recipe.Cost.currency == GameCurrency.Diamonds ? "paid" : "craft")

@@ -8,8 +8,8 @@ internal sealed class EnchantOrder : Operation
 
     public override void Check(Call call, JObject order)
     {
-        var (item, way, rule) = Read(call, order);
-        if (Enchanting.GetSecondsLeft(call, item.Name, way) is > 0 and var left)
+        var (item, option, rule) = Read(call, order);
+        if (Enchanting.GetSecondsLeft(call, item.Name, option) is > 0 and var left)
             throw new Refusal("cooldown", new JObject { ["cooldown"] = left, ["pricePerMinute"] = rule.Value("pricePerMinute") });
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || !Enchanting.IsPrice(call, item, rule, cost))
             throw new Refusal("wrong_price");
@@ -24,17 +24,17 @@ internal sealed class EnchantOrder : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var (item, way, rule) = Read(call, order);
+        var (item, option, rule) = Read(call, order);
         var isSuccess = call.Random("enchant", call.Account.Id, item.Name, order.Long("timestamp")).Chance(rule.Double("chance"));
         if (!isSuccess)
-            Enchanting.StartCooldown(call, item.Name, way, rule.Double("cooldown"));
+            Enchanting.StartCooldown(call, item.Name, option, rule.Double("cooldown"));
         return new() { ["success"] = isSuccess };
     }
 
-    private static (ItemEntry Item, string Way, JObject Rule) Read(Call call, JObject order)
+    private static (ItemEntry Item, string Option, JObject Rule) Read(Call call, JObject order)
     {
-        var (item, way) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
-        return (item, way, Enchanting.FindRule(call, item, order.Int("level", -1), way));
+        var (item, option) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
+        return (item, option, Enchanting.FindRule(call, item, order.Int("level", -1), option));
     }
 }
 
@@ -46,9 +46,9 @@ internal sealed class EnchantCooldownOrder : Operation
 
     public override void Check(Call call, JObject order)
     {
-        var (item, way) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
-        var pricePerMinute = Enchanting.FindRule(call, item, order.Int("level", -1), way).Int("pricePerMinute");
-        var minutes = Math.Max(1, (int)Math.Ceiling(Enchanting.GetSecondsLeft(call, item.Name, way) / 60));
+        var (item, option) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
+        var pricePerMinute = Enchanting.FindRule(call, item, order.Int("level", -1), option).Int("pricePerMinute");
+        var minutes = Math.Max(1, (int)Math.Ceiling(Enchanting.GetSecondsLeft(call, item.Name, option) / 60));
         if (pricePerMinute < 1 || order.Int("cost") < minutes * pricePerMinute)
             throw new Refusal("wrong_price");
     }

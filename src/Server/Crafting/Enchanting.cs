@@ -6,12 +6,12 @@ namespace Hexbanner.Server;
 internal static class Enchanting
 {
     /// <summary>Name of the record with the ends of the cooldowns.</summary>
-    private const string Kept = "enchanting";
+    private const string RecordName = "enchanting";
 
     /// <summary>Tolerance in seconds: the client starts its cooldown before the server.</summary>
-    private const int PatienceSeconds = 5;
+    private const int ToleranceSeconds = 5;
 
-    private static readonly string[] ways = ["diamonds", "gold"];
+    private static readonly string[] options = ["diamonds", "gold"];
 
     private static readonly Dictionary<string, GameCurrency> stones = new()
     {
@@ -26,16 +26,16 @@ internal static class Enchanting
     {
         var (item, level) = (Find(call, call.Text("item", 60)), call.Int("level"));
         var offer = new JObject();
-        foreach (var way in ways)
+        foreach (var option in options)
         {
-            var rule = FindRule(call, item, level, way);
-            offer[way] = new JObject
+            var rule = FindRule(call, item, level, option);
+            offer[option] = new JObject
             {
                 ["cost"] = GetCost(call, item, rule).ToJson(),
                 ["chance"] = rule.Value("chance"),
                 ["considerGlobalTime"] = rule.Value("considerGlobalTime"),
                 ["pricePerMinute"] = rule.Value("pricePerMinute"),
-                ["currentCooldown"] = GetSecondsLeft(call, item.Name, way),
+                ["currentCooldown"] = GetSecondsLeft(call, item.Name, option),
             };
         }
         return offer;
@@ -51,12 +51,12 @@ internal static class Enchanting
             ? item
             : throw new Refusal("not_available", detail: "item");
 
-    internal static JObject FindRule(Call call, ItemEntry item, int level, string? way)
+    internal static JObject FindRule(Call call, ItemEntry item, int level, string? option)
     {
         var levels = Rules(call).Array("levels")!;
-        if (item.Slot == "Ring" || (uint)level >= (uint)levels.Count || Array.IndexOf(ways, way) < 0)
+        if (item.Slot == "Ring" || (uint)level >= (uint)levels.Count || Array.IndexOf(options, option) < 0)
             throw new Refusal("not_available", detail: "level");
-        return levels[level].Object(way!)!;
+        return levels[level].Object(option!)!;
     }
 
     /// <summary>The prices of a ring's next level, one for each kind of grindstone.</summary>
@@ -87,25 +87,25 @@ internal static class Enchanting
             && offered.Equals(new GameCost(stone, cost.value / vars.Int("grindStoneExtraCost")));
     }
 
-    internal static float GetSecondsLeft(Call call, string item, string way) => call.Read(Kept).Object(item) is { } ends && ends.ContainsKey(way)
-        ? (float)Math.Max(0, (ends.DateTimeUtc(way) - call.Now).TotalSeconds)
+    internal static float GetSecondsLeft(Call call, string item, string option) => call.Read(RecordName).Object(item) is { } ends && ends.ContainsKey(option)
+        ? (float)Math.Max(0, (ends.DateTimeUtc(option) - call.Now).TotalSeconds)
         : 0;
 
     /// <summary>
     /// Blessings shorten the cooldown in the client. The server only enforces the shortest time that any blessing allows.
     /// </summary>
-    internal static void StartCooldown(Call call, string item, string way, double seconds)
+    internal static void StartCooldown(Call call, string item, string option, double seconds)
     {
         const int EnchantCooldown = 14;
         var bonuses = call.Server.Rules["vars"].Array("blessBonus")!;
         var most = bonuses.First(bonus => bonus.Int("id") == EnchantCooldown).Array("levels")!.Max(grade => grade.Double());
-        EndCooldown(call, item, way, call.Now.AddSeconds(seconds * (1 - most) - PatienceSeconds));
+        EndCooldown(call, item, option, call.Now.AddSeconds(seconds * (1 - most) - ToleranceSeconds));
     }
 
-    internal static void EndCooldown(Call call, string item, string way, DateTime? end = null)
+    internal static void EndCooldown(Call call, string item, string option, DateTime? end = null)
     {
-        var kept = call.Read(Kept) ?? new JObject();
-        kept.EnsureObject(item)![way] = end ?? call.Now;
-        call.Write(Kept, kept);
+        var kept = call.Read(RecordName) ?? new JObject();
+        kept.EnsureObject(item)![option] = end ?? call.Now;
+        call.Write(RecordName, kept);
     }
 }

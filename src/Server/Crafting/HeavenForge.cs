@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 internal sealed class HeavenForge : Operation
 {
     /// <summary>Name of the record with the attempts since the last top item, by equipment type.</summary>
-    private const string Kept = "forge";
+    private const string RecordName = "forge";
 
     [Action("getHeavenForge")]
     private static JObject Describe(Call call)
@@ -31,7 +31,7 @@ internal sealed class HeavenForge : Operation
     private static JObject ItemsOf(Call call, long kind) =>
         call.Server.Rules["vars"].Object("forgeItems").Object(kind.ToString()) ?? throw new Refusal("not_available", detail: "type");
 
-    private static int CountAttempts(Call call, long kind) => call.Read(Kept).Int(kind.ToString());
+    private static int CountAttempts(Call call, long kind) => call.Read(RecordName).Int(kind.ToString());
 
     private static int GetPrice(Call call, int attempts)
     {
@@ -67,9 +67,9 @@ internal sealed class HeavenForge : Operation
             ? names[^1]
             : names[random.Weighted([.. names.Select(name => items.Double(name))])];
         var attempts = drawn == names[^1] ? 0 : attempt;
-        var kept = call.Read(Kept) ?? new JObject();
+        var kept = call.Read(RecordName) ?? new JObject();
         kept[kind.ToString()] = attempts;
-        call.Write(Kept, kept);
+        call.Write(RecordName, kept);
         return new() { ["resultItem"] = drawn, ["attempts"] = attempts };
     }
 }

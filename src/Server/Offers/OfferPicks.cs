@@ -55,13 +55,13 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
     {
         var rewards = new Rewards(call, player, random);
         string[] missing = [.. names.Select(name => name.String()!).Where(name =>
-            !player.Units.ContainsKey(name) && call.Server.Catalogue.Creatures.TryGetValue(name, out var creature) && rewards.MayHave(creature))];
+            !player.Units.ContainsKey(name) && call.Server.Catalogue.Creatures.TryGetValue(name, out var creature) && rewards.CanDraw(creature))];
         return missing.Length == 0 ? null : random.Pick(missing);
     }
 
     private string? PickSpell()
     {
-        var spells = new Rewards(call, player, random).OpenSpells([player.CurrentFaction]);
+        var spells = new Rewards(call, player, random).FindUnfinishedSpells([player.CurrentFaction]);
         return spells.Length == 0 ? null : spells[random.Weighted([.. spells.Select(spell => (double)spell.Weight)])].Name;
     }
 

@@ -17,7 +17,7 @@ public class TavernTests : SessionTest
     {
         player.level = 60;
         var tavern = Open<TavernPopup>();
-        var wanted = tavern.factionCreatures.Where(TavernPopup.IsLacking).ToArray();
+        var wanted = tavern.factionCreatures.Where(TavernPopup.IsMissing).ToArray();
         TavernPopupSlot Find(CreatureMetadata creature) =>
             tavern.GetComponentsInChildren<TavernPopupSlot>().Single(slot => slot.creature == creature);
         var stronger = wanted.First(creature => creature.minLevel > wanted[0].minLevel);

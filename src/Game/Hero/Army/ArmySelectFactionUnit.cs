@@ -70,35 +70,35 @@ public sealed class ArmySelectFactionUnit : Component
         CreatureStars.Show(starSprite, starLabel, creature.level);
         classIcon.Play(CreatureMetadata.ProfessionIcons[(int)creature.profession]);
         if (owned is null)
-            ExplainLack(creature);
+            ShowWhyMissing(creature);
     }
 
-    private void ExplainLack(CreatureMetadata creature)
+    private void ShowWhyMissing(CreatureMetadata creature)
     {
         var (player, ui) = (Player.current, CommonUI.current);
         if (player.UpComingCreature(creature.className))
         {
-            Say("ArmySelectFactionUnit.Soon", ui.uiLightColor);
+            ShowReason("ArmySelectFactionUnit.Soon", ui.uiLightColor);
             tile.Tap = null;
             helpButton.Tap = _ => AlertPopup.Create(creature.description);
         }
         else if (player.SpecialCreature(creature.className))
         {
-            Say("ArmySelectFactionUnit.Extra", extraColor);
+            ShowReason("ArmySelectFactionUnit.Extra", extraColor);
             tile.Tap = player.SpecialCreatureTier(creature.className) is > 0 and var tier
                 ? () => CreatureLotteryPopup.Open(creature, tier, () => Set(creature, []))
                 : () => AlertPopup.Create(Localization.GetMessage("ArmySelectFactionUnit.ExtraDesc"));
         }
         else if (player.level >= creature.minLevel)
-            Say("SpellsHeroSlot.ContentLockedSearch0", ui.uiLightColor);
+            ShowReason("SpellsHeroSlot.ContentLockedSearch0", ui.uiLightColor);
         else
         {
-            Say("Hero.LevelRequired", ui.uiLightGrayColor, creature.minLevel);
+            ShowReason("Hero.LevelRequired", ui.uiLightGrayColor, creature.minLevel);
             tile.Tap = null;
         }
     }
 
-    private void Say(string key, Color color, params object[] values)
+    private void ShowReason(string key, Color color, params object[] values)
     {
         midLabel.text = Localization.GetMessageFormat(key, values);
         midLabel.color = color;

@@ -69,18 +69,18 @@ public sealed partial class BlessBonusesSlot : Component
         var isOpen = level >= bonus.levelAvailable;
         _descriptionLabel.color = isOpen ? unlocked : locked;
         _image.opacity = isOpen && bonus.activeOnly ? 1 : 0;
-        var (value, own) = (GradeAt(bonus, level), GradeAt(bonus, Tables.GetBlessLevel(-1)));
+        var (value, own) = (GetGrade(bonus, level), GetGrade(bonus, Tables.GetBlessLevel(-1)));
         var isExtra = isOpen && value > 0 && Tables.GetBlessLevel(-1) < level && value != own;
         _percentLabel.color = isExtra ? extra : _descriptionLabel.color;
         _percentLabel.text = !isOpen ? Localization.GetMessageFormat("BlessBonusesPopup.Vip", bonus.levelAvailable)
             : bonus.activeOnly ? ""
-            : Write(bonus.type, value);
+            : FormatGrade(bonus.type, value);
     }
 
-    private static float GradeAt(BlessBonus bonus, int level) =>
+    private static float GetGrade(BlessBonus bonus, int level) =>
         bonus.grades is { Length: > 0 } grades ? grades[Math.Clamp(level, 0, grades.Length - 1)] : 0;
 
-    private static string Write(BlessBonusType type, float grade)
+    private static string FormatGrade(BlessBonusType type, float grade)
     {
         var isShare = type is BlessBonusType.Gold or BlessBonusType.Exp or BlessBonusType.Prestige or BlessBonusType.Hunt
             or BlessBonusType.EnchantCooldown;

@@ -6,7 +6,7 @@ namespace Hexbanner;
 public sealed partial class CraftItemsPopup : Popup
 {
     /// <summary>Minimum number of equipment recipes: so many are shown even if the player's level is too low.</summary>
-    private const int Fallback = 3;
+    private const int MinEquipmentRows = 3;
 
     private static readonly CraftingRecipeType[] equipment =
         [CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots];
@@ -29,7 +29,7 @@ public sealed partial class CraftItemsPopup : Popup
 
     private readonly List<CraftItemsPopupItem> _items = [];
     private Routine? _building;
-    private readonly OrderRoutine _work = new();
+    private readonly OrderRoutine _craft = new();
 
     private static Player player => Player.current;
 
@@ -52,7 +52,7 @@ public sealed partial class CraftItemsPopup : Popup
     }
 
     /// <summary>Runs one craft at a time. The routine survives the popup, because the craft may be paid for already.</summary>
-    public void StartWork(IEnumerator steps) => _work.Start(steps);
+    public void StartCraft(IEnumerator steps) => _craft.Start(steps);
 
     private void Show(CraftingRecipeType chosen)
     {
@@ -127,7 +127,7 @@ public sealed partial class CraftItemsPopup : Popup
         if (!equipment.Contains(type))
             return shown;
         shown.RemoveAll(recipe => recipe.minLevel > player.level && !player.ForgeItem(recipe.name, out _));
-        return shown.Count < Fallback && recipes.Count > 0 ? recipes[..Math.Min(Fallback, recipes.Count)] : shown;
+        return shown.Count < MinEquipmentRows && recipes.Count > 0 ? recipes[..Math.Min(MinEquipmentRows, recipes.Count)] : shown;
     }
 
     private IEnumerator Fill(List<CraftingRecipe> recipes)

@@ -189,7 +189,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
     private void Start()
     {
         if (itemsPopup != null)
-            itemsPopup.StartWork(Craft());
+            itemsPopup.StartCraft(Craft());
     }
 
     private IEnumerator Craft()

@@ -73,9 +73,9 @@ public sealed partial class HeavenForgePopup : Popup
             }
             terms = request.result.Object("data");
         }
-        if (FindFault() is { } fault)
+        if (ReadTerms() is { } error)
         {
-            Log.Warning($"The heaven forge: {fault}");
+            Log.Warning($"The heaven forge: {error}");
             Close(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
             yield break;
         }
@@ -86,7 +86,7 @@ public sealed partial class HeavenForgePopup : Popup
     }
 
     /// <summary>Reads the server's reply. Returns a description of the error, or null.</summary>
-    private string? FindFault()
+    private string? ReadTerms()
     {
         if (terms is null)
             return "onMakeRequest";

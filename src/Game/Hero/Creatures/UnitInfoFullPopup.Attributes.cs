@@ -20,40 +20,40 @@ public partial class UnitInfoFullPopup
     private void ConfigureAttributes(CreatureMetadata creature, CreatureStack? stack)
     {
         var body = creature.GetComponent<Creature>()!;
-        var (plain, real) = (new CreatureAttributes(), new CreatureAttributes());
-        plain.Assign(body.attributes);
-        real.Assign(body.attributes);
+        var (baseAttributes, attributes) = (new CreatureAttributes(), new CreatureAttributes());
+        baseAttributes.Assign(body.attributes);
+        attributes.Assign(body.attributes);
         if (stack != null)
         {
-            stack.ApplyEffectsToAttributes(plain, CreatureStackEffectType.Mechanics);
-            stack.ApplyEffectsToAttributes(real, CreatureStackEffectType.All);
+            stack.ApplyEffectsToAttributes(baseAttributes, CreatureStackEffectType.Mechanics);
+            stack.ApplyEffectsToAttributes(attributes, CreatureStackEffectType.All);
         }
-        ShowDamage(body.defaultAction, stack, plain, real);
-        var (plainMagical, plainPhysical) = ModifyDefense(plain);
-        var (magical, physical) = ModifyDefense(real);
-        SetAttribute(_physDefText, plainPhysical, physical, Percent(real.physicalDefense));
-        SetAttribute(_magDefText, plainMagical, magical, Percent(real.magicalDefense));
-        SetAttribute(_hpText, plain.maxHitPoints, real.maxHitPoints, Utilities.FormatK(real.maxHitPoints, 1000, 2));
-        SetAttribute(_speedText, plain.speed, real.speed, real.speed.ToString());
-        SetAttribute(_initiativeText, plain.initiative, real.initiative, real.initiative.ToString());
+        ShowDamage(body.defaultAction, stack, baseAttributes, attributes);
+        var (baseMagical, basePhysical) = ModifyDefense(baseAttributes);
+        var (magical, physical) = ModifyDefense(attributes);
+        SetAttribute(_physDefText, basePhysical, physical, Percent(attributes.physicalDefense));
+        SetAttribute(_magDefText, baseMagical, magical, Percent(attributes.magicalDefense));
+        SetAttribute(_hpText, baseAttributes.maxHitPoints, attributes.maxHitPoints, Utilities.FormatK(attributes.maxHitPoints, 1000, 2));
+        SetAttribute(_speedText, baseAttributes.speed, attributes.speed, attributes.speed.ToString());
+        SetAttribute(_initiativeText, baseAttributes.initiative, attributes.initiative, attributes.initiative.ToString());
         _leadershipText.text = Utilities.FormatK(creature.leadership, 1000, 2);
     }
 
     private static string Percent(int defense) => string.Format(
         Localization.isRightPercentLanguage ? "{0}%" : "%{0}", Math.Min(MostDefense, defense));
 
-    private void ShowDamage(ActionBase? action, CreatureStack? stack, CreatureAttributes plain, CreatureAttributes real)
+    private void ShowDamage(ActionBase? action, CreatureStack? stack, CreatureAttributes baseAttributes, CreatureAttributes attributes)
     {
-        var plainDamage = action != null ? action.GetDamageDisplayInfo() : default;
-        var damage = plainDamage;
-        var (plainMin, plainMax) = ModifyDamage(ref plainDamage, plain, stack, action, CreatureStackEffectType.Mechanics);
-        var (min, max) = ModifyDamage(ref damage, real, stack, action, CreatureStackEffectType.All);
-        if (plainMin != min || plainMax != max)
-            _damageText.color = min >= plainMin && max >= plainMax ? _buffColor
-                : min <= plainMin && max <= plainMax ? _debuffColor
+        var baseDamage = action != null ? action.GetDamageDisplayInfo() : default;
+        var damage = baseDamage;
+        var (baseMin, baseMax) = ModifyDamage(ref baseDamage, baseAttributes, stack, action, CreatureStackEffectType.Mechanics);
+        var (min, max) = ModifyDamage(ref damage, attributes, stack, action, CreatureStackEffectType.All);
+        if (baseMin != min || baseMax != max)
+            _damageText.color = min >= baseMin && max >= baseMax ? _buffColor
+                : min <= baseMin && max <= baseMax ? _debuffColor
                 : _mixedColor;
         var (from, to) = (Utilities.FormatK(damage.minValue, 1000, 2), Utilities.FormatK(damage.maxValue, 1000, 2));
-        _damageText.text = plainDamage.maxValue <= 0 ? "0" : damage.minValue == damage.maxValue ? from : $"{from}-{to}";
+        _damageText.text = baseDamage.maxValue <= 0 ? "0" : damage.minValue == damage.maxValue ? from : $"{from}-{to}";
     }
 
     /// <summary>Applies the stack's effects of these types to the damage. The result decides the text's color.</summary>

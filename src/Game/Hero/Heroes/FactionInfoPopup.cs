@@ -25,17 +25,17 @@ public sealed partial class FactionInfoPopup : Popup
         hero.Show(SkinMetadata.Find(Player.current.GetFaction(faction)?.currentSkinId ?? faction + "Common")!);
         _title.text = rules.GetHeroName();
         _textEffect.text = QvText.WrapRich(Localization.GetMessage($"Tables.{faction}Effect"), TextWrap);
-        _textPositive.text = Tell("FactionInfoPopup.UpdateMorale", GetDescriptionRelation(true));
+        _textPositive.text = FormatText("FactionInfoPopup.UpdateMorale", GetDescriptionRelation(true));
         _textNegative.text = GetDescriptionRelation(false) is { Length: > 0 } hostile
-            ? Tell("FactionInfoPopup.ReduceMorale", hostile)
+            ? FormatText("FactionInfoPopup.ReduceMorale", hostile)
             : "";
         var school = rules.GetTitleNominative();
         _textSchool.text = GetDescriptionRelationUnits() is { Length: > 0 } units
-            ? Tell("FactionInfoPopup.PresentsSuffer", school, units)
-            : Tell("FactionInfoPopup.Neutral", school);
+            ? FormatText("FactionInfoPopup.PresentsSuffer", school, units)
+            : FormatText("FactionInfoPopup.Neutral", school);
     }
 
-    private static string Tell(string key, params object[] arguments) =>
+    private static string FormatText(string key, params object[] arguments) =>
         QvText.WrapRich(Localization.GetMessageFormat(key, arguments), TextWrap)!;
 
     /// <summary>Lists the factions whose creatures gain or lose morale under the hero.</summary>
@@ -53,15 +53,15 @@ public sealed partial class FactionInfoPopup : Popup
         });
 
     /// <summary>Lists matching factions that the player has unlocked, without an "and" while others are locked.</summary>
-    private static string Join(Predicate<CreatureFaction> isMeant, Func<CreatureFaction, string, string> write)
+    private static string Join(Predicate<CreatureFaction> matches, Func<CreatureFaction, string, string> format)
     {
-        var meant = Array.FindAll(Tables.Factions, row => isMeant(row.Id));
-        var (text, left) = ("", meant.Length);
-        foreach (var row in meant.Where(row => Tables.IsFactionUnlockedForPlayer(row.Id)))
+        var matching = Array.FindAll(Tables.Factions, row => matches(row.Id));
+        var (text, left) = ("", matching.Length);
+        foreach (var row in matching.Where(row => Tables.IsFactionUnlockedForPlayer(row.Id)))
         {
             if (text != "")
                 text += left > 1 ? ", " : $" {Localization.GetMessage("Common.And")} ";
-            text += write(row.Id, row.GetTitleGenitive());
+            text += format(row.Id, row.GetTitleGenitive());
             left--;
         }
         return text;

@@ -15,7 +15,7 @@ public partial class ItemInfoPopup
     {
         it._title = window.title;
         var halves = Kit.Row(window.content, gap: 24);
-        AddPicture(it, Kit.Column(halves, gap: 10));
+        AddIcon(it, Kit.Column(halves, gap: 10));
         var texts = Kit.Column(halves, gap: 18);
         Kit.Cell(texts, TextWidth, 1);
         it._description = Kit.Text(texts, "", TextLook.Paper, 23, TextWidth);
@@ -25,7 +25,7 @@ public partial class ItemInfoPopup
         it._okButton.TriggerOnCancel = true;
     }
 
-    private static void AddPicture(ItemInfoPopup it, Transform column)
+    private static void AddIcon(ItemInfoPopup it, Transform column)
     {
         const float Stage = 210;
         var stage = Kit.Cell(column, Stage, Stage);

@@ -31,7 +31,7 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
         description.text = learned == player.GetSpellNames()?.Sum(tree => tree.Count())
             ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, word, kept)
             : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds,
-                WriteGain(GetRecoveryRounds(mana + 1) - rounds), word, kept, WriteGain(GetRecovered(learned + 1) - kept));
+                FormatGain(GetRecoveryRounds(mana + 1) - rounds), word, kept, FormatGain(GetRecovered(learned + 1) - kept));
     }
 
     /// <summary>Number of battle rounds in which mana is restored.</summary>
@@ -40,5 +40,5 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
     /// <summary>Mana that is restored after a victory.</summary>
     private static int GetRecovered(int learned) => (int)MathF.Ceiling(player.cache.vars.freeManaAfterWin * learned);
 
-    private static string WriteGain(int gain) => gain > 0 ? $"<color=#1b8200>(+{gain})</color>" : "(0)";
+    private static string FormatGain(int gain) => gain > 0 ? $"<color=#1b8200>(+{gain})</color>" : "(0)";
 }

@@ -58,10 +58,10 @@ public sealed partial class UpgradeSpellPopup : Popup
         if (numbers.Count != Number().Count(current))
             return current;
         var place = 0;
-        return Number().Replace(current, now => now.Value + WriteChange(long.Parse(numbers[place++].ValueSpan) - long.Parse(now.ValueSpan)));
+        return Number().Replace(current, now => now.Value + FormatChange(long.Parse(numbers[place++].ValueSpan) - long.Parse(now.ValueSpan)));
     }
 
-    private static string WriteChange(long change) => change switch
+    private static string FormatChange(long change) => change switch
     {
         0 => "",
         > 0 => $"<color=#1b8200>+{change}</color>",

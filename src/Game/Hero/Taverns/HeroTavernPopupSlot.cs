@@ -85,23 +85,23 @@ public sealed class HeroTavernPopupSlot : Component
         if (owned is null)
             return;
         if (owned == player.currentFaction)
-            Offer("HeroTavernPopupSlot.ChangeSkin", ButtonLook.Info, OpenSkins);
+            ShowAction("HeroTavernPopupSlot.ChangeSkin", ButtonLook.Info, OpenSkins);
         else if (owned.isBought)
-            Offer("HeroTavernPopupSlot.Pick", ButtonLook.Main, Pick);
+            ShowAction("HeroTavernPopupSlot.Pick", ButtonLook.Main, Pick);
         else
-            OfferToHire(owned);
+            ShowPrice(owned);
     }
 
-    private void Offer(string key, ButtonLook look, Action deed)
+    private void ShowAction(string key, ButtonLook look, Action onTap)
     {
         recruitButton.text = key == "" ? "" : Localization.GetMessage(key);
         recruitButton.ChangeSprite("button" + (int)look);
-        recruitButton.Tap = _ => deed();
+        recruitButton.Tap = _ => onTap();
     }
 
-    private void OfferToHire(PlayerFactionData owned)
+    private void ShowPrice(PlayerFactionData owned)
     {
-        Offer("", ButtonLook.Go, () => owned.BuyHero(OpenSkins));
+        ShowAction("", ButtonLook.Go, () => owned.BuyHero(OpenSkins));
         cost.Set(new GameCost(GameCurrency.Diamonds, Tables.GetFaction(faction).diamondCost));
         costNode.opacity = 1;
     }

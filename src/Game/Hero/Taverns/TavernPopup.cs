@@ -45,16 +45,16 @@ public sealed class TavernPopup : LockingPopup
         factionCreatures = CreatureMetadata.GetUnlockedFromFactionOrdered(faction);
         foreach (var creature in factionCreatures)
             _slots.Add(TavernPopupSlot.Add(row.transform, this, creature));
-        row.Fill([.. _slots.Select(slot => slot.opacityController)], FindLastOfOwned());
+        row.Fill([.. _slots.Select(slot => slot.opacityController)], FindLastOwned());
         Refresh();
     }
 
     /// <summary>Index of the last owned creature before the first missing one.</summary>
-    private int FindLastOfOwned()
+    private int FindLastOwned()
     {
-        var lacking = factionCreatures.FindIndex(Math.Min(1, factionCreatures.Count), IsLacking);
-        return Math.Max(0, (lacking < 0 ? factionCreatures.Count : lacking) - 1);
+        var firstMissing = factionCreatures.FindIndex(Math.Min(1, factionCreatures.Count), IsMissing);
+        return Math.Max(0, (firstMissing < 0 ? factionCreatures.Count : firstMissing) - 1);
     }
 
-    public static bool IsLacking(CreatureMetadata creature) => Player.current.GetAvaliableUnit(creature.className) is null;
+    public static bool IsMissing(CreatureMetadata creature) => Player.current.GetAvaliableUnit(creature.className) is null;
 }

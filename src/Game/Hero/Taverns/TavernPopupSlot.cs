@@ -45,22 +45,22 @@ public sealed class TavernPopupSlot : Component
 
     /// <summary>Whether the creature can be bought now.</summary>
     public bool CheckRecruit() =>
-        TavernPopup.IsLacking(creature) && player.level >= creature.minLevel && !popup.factionCreatures.Exists(IsMissedFirst);
+        TavernPopup.IsMissing(creature) && player.level >= creature.minLevel && !popup.factionCreatures.Exists(IsWeakerAndMissing);
 
     public void Refresh()
     {
-        var isLocked = TavernPopup.IsLacking(creature) && player.level >= creature.minLevel && !CheckRecruit();
+        var isLocked = TavernPopup.IsMissing(creature) && player.level >= creature.minLevel && !CheckRecruit();
         recruitLockSprite.opacity = isLocked ? 1 : 0;
         recruitNode.opacity = isLocked ? 0 : 1;
         recruitButton.IsEnabled = CheckRecruit();
-        recruitButton.text = !TavernPopup.IsLacking(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
+        recruitButton.text = !TavernPopup.IsMissing(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
             : player.level < creature.minLevel ? Localization.GetMessageFormat("Hero.LevelRequired", creature.minLevel)
             : Localization.GetMessage("TavernPopupSlot.Hire");
         recruitButton.Tap = _ => popup.RunLocked(Recruit());
         hintButton.Tap = _ => popup.RunLocked(Utilities.WaitForPopup(CommonUI.current.MakeUnitInfoPopup(creature)));
     }
 
-    private bool IsMissedFirst(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsLacking(other);
+    private bool IsWeakerAndMissing(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsMissing(other);
 
     private IEnumerator Recruit()
     {

@@ -29,9 +29,9 @@ public sealed class CityInvites : Component
         return true;
     }
 
-    protected override void WhenStarted() => StartCoroutine(Gather());
+    protected override void WhenStarted() => StartCoroutine(LoadFriends());
 
-    private IEnumerator Gather()
+    private IEnumerator LoadFriends()
     {
         var friends = provider.GetInvitees();
         yield return friends;

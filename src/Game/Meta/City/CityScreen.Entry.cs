@@ -32,9 +32,9 @@ public sealed partial class CityScreen
         yield return null;
         while (Utilities.areAssetsLoading)
             yield return null;
-        PrepareSquads();
+        PreloadSquadEditor();
         if (ping.status == RemoteRequestStatus.OK)
-            yield return AskServer();
+            yield return RequestStatus();
         else
             LockStones();
         WireStones();
@@ -43,8 +43,8 @@ public sealed partial class CityScreen
         // Only now, because the overlay would cover the question.
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
-        yield return Introduce();
-        yield return OfferOnce();
+        yield return RunGuidedSteps();
+        yield return OpenOccasionalPopups();
         Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);
         WirePeople();
         ReportDeserters();
@@ -55,16 +55,16 @@ public sealed partial class CityScreen
     }
 
     /// <summary>Loads the squad editor's resources behind the overlay, so that the editor opens without a delay.</summary>
-    private static void PrepareSquads()
+    private static void PreloadSquadEditor()
     {
         QvSpriteBundle.Load("Hero")!.Preload();
-        CompileAhead(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
+        CompileMethods(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
         _ = armyScreenPrototype;
         SkinMetadata.EnsurePalette();
     }
 
     /// <summary>Runs the JIT compiler for these types on another thread, so that their first use isn't slow.</summary>
-    private static void CompileAhead(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
+    private static void CompileMethods(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
     {
         const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static
             | BindingFlags.Public | BindingFlags.NonPublic;
@@ -75,7 +75,7 @@ public sealed partial class CityScreen
     });
 
     /// <summary>Opens the reward of a PvP season and the offer to register a reserve e-mail, if they are due.</summary>
-    private static IEnumerator OfferOnce()
+    private static IEnumerator OpenOccasionalPopups()
     {
         if (cache.seasonInit && player.level >= MinLevelOfSeasons && cache.vars.currentSeason != player.seasonId)
             yield return Utilities.WaitForPopup(CommonUI.current.MakePvpSeasonRewardPopup());

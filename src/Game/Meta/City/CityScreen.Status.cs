@@ -23,30 +23,30 @@ public sealed partial class CityScreen
         LockHunt();
     }
 
-    private IEnumerator AskServer()
+    private IEnumerator RequestStatus()
     {
         if (cache.eventMainAvailable)
-            yield return Ask(Remote.GetMaineventRewardStatus(), ReadEvent);
+            yield return Send(Remote.GetMaineventRewardStatus(), ReadEvent);
         if (isClanMember)
-            yield return Ask(Remote.GetRaidbossStatus(), ReadRaidboss, () => StoneCoopChangeStatus(false, false, locked: true));
+            yield return Send(Remote.GetRaidbossStatus(), ReadRaidboss, () => StoneCoopChangeStatus(false, false, locked: true));
         else
             StoneCoopChangeStatus(player.level >= MinLevelOfCoop, false, player.level < MinLevelOfCoop);
         if (player.level >= MinLevelOfArena)
-            yield return Ask(Remote.GetOnlineArena(), ReadArena, LockArena);
+            yield return Send(Remote.GetOnlineArena(), ReadArena, LockArena);
         else
             LockArena();
         if (player.level >= cache.vars.huntMinLevel)
-            yield return Ask(Remote.GetOnlineHunt(checkHero: true), ReadHunt, LockHunt);
+            yield return Send(Remote.GetOnlineHunt(checkHero: true), ReadHunt, LockHunt);
         else
             LockHunt();
         if (player.level >= cache.vars.battlepassMinLevel)
-            yield return Ask(Remote.GetBattlepassAvailable(), ReadBattlepass);
+            yield return Send(Remote.GetBattlepassAvailable(), ReadBattlepass);
         if (isClanMember)
             yield return RefreshClan();
     }
 
     /// <summary>A reply that can't be read counts as a failed request.</summary>
-    private static IEnumerator Ask(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
+    private static IEnumerator Send(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
     {
         yield return request;
         try
@@ -57,9 +57,9 @@ public sealed partial class CityScreen
                 yield break;
             }
         }
-        catch (Exception fault) when (fault is InvalidCastException or FormatException or OverflowException)
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
         {
-            Log.Warning($"The server's answer to the city can't be read: {fault.Message}");
+            Log.Warning($"The server's answer to the city can't be read: {error.Message}");
         }
         whenFailed?.Invoke();
     }

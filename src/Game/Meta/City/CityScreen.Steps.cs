@@ -23,11 +23,11 @@ public sealed partial class CityScreen
     public void WaitForLevelUp()
     {
         if (_levelUpRoutine is null && LevelUpPopup.isDue)
-            _levelUpRoutine = StartCoroutine(Introduce());
+            _levelUpRoutine = StartCoroutine(RunGuidedSteps());
     }
 
     /// <summary>Runs the guided steps and level-ups that are due, one after the other.</summary>
-    private IEnumerator Introduce()
+    private IEnumerator RunGuidedSteps()
     {
         // The coroutine's first step runs before _levelUpRoutine is assigned.
         yield return null;
@@ -77,7 +77,7 @@ public sealed partial class CityScreen
 
     private static bool IsDue(int minLevel, string flag) => player.level >= minLevel && !flags.Bool(flag);
 
-    private static void Finish(string flag)
+    private static void SetFlag(string flag)
     {
         flags[flag] = true;
         player.Save(false);
@@ -85,25 +85,25 @@ public sealed partial class CityScreen
 
     private static IEnumerator ShowMarket(string flag)
     {
-        Finish(flag);
-        yield return Explain(Popup.Spawn(shopPopupPrototype), "CityScreen.OpenChest");
+        SetFlag(flag);
+        yield return ShowAlert(Popup.Spawn(shopPopupPrototype), "CityScreen.OpenChest");
     }
 
     private static IEnumerator ShowForge(string flag)
     {
-        Finish(flag);
+        SetFlag(flag);
         var forge = Popup.Spawn(craftItemsPopupPrototype);
         forge.type = CraftingRecipeType.Weapon;
-        yield return Explain(forge, "CityScreen.EquipAllow");
+        yield return ShowAlert(forge, "CityScreen.EquipAllow");
     }
 
     private static IEnumerator ShowLibrary(string flag)
     {
-        yield return Explain(Popup.Spawn(spellsLibraryPopupPrototype), "CityScreen.BattleMagicAvailable");
-        Finish(flag);
+        yield return ShowAlert(Popup.Spawn(spellsLibraryPopupPrototype), "CityScreen.BattleMagicAvailable");
+        SetFlag(flag);
     }
 
-    private static IEnumerator Explain(Popup popup, string key)
+    private static IEnumerator ShowAlert(Popup popup, string key)
     {
         while (popup != null && !popup.isAppeared)
             yield return null;
@@ -113,7 +113,7 @@ public sealed partial class CityScreen
 
     private static IEnumerator? ShowHero(string flag, Tables.FactionInfo faction)
     {
-        Finish(flag);
+        SetFlag(flag);
         if (player.GetFaction(faction.Id) is not { isBought: true }
             && Skin.Find(Skin.BattleKey, faction.Id + "Common")?.idleAnimation is { } idle)
             RewardPopup.Create(

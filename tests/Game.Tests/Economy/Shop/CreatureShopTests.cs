@@ -28,7 +28,7 @@ public class CreatureShopTests : SessionTest
         var store = Popup.Spawn(Popup.Prototype<StorePopup>());
         RunSeconds(1);
         var slots = store.GetComponentsInChildren<StoreUnitSlot>();
-        var known = slots.First(slot => !TavernPopup.IsLacking(slot.creature));
+        var known = slots.First(slot => !TavernPopup.IsMissing(slot.creature));
         var unit = player.GetAvaliableUnit(known.creature.className)!;
         unit.amount = 1;
         known.slotButton.DoTap();
@@ -40,7 +40,7 @@ public class CreatureShopTests : SessionTest
         RunSeconds(1);
         EngineObject.FindObjectsOfType<NotEnoughLeadershipPopup>().Single().Close();
         RunSeconds(1);
-        slots.First(slot => TavernPopup.IsLacking(slot.creature)).slotButton.DoTap();
+        slots.First(slot => TavernPopup.IsMissing(slot.creature)).slotButton.DoTap();
         RunSeconds(1);
         Assert.True(store == null && EngineObject.FindObjectsOfType<Shop2Popup>().Count == 1);
     }

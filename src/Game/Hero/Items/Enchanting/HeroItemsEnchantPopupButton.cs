@@ -71,7 +71,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         _currentServerCooldown = option.Float("currentCooldown");
         ResolveGrindStone();
         _isConfigured = true;
-        button.Tap = _ => _parent.StartRequest(Answer());
+        button.Tap = _ => _parent.StartRequest(HandleTap());
         Refresh();
     }
 
@@ -161,16 +161,16 @@ public sealed class HeroItemsEnchantPopupButton : Component
         var left = GetCooldown();
         if (left > 0 != _timeoutMode)
             Refresh();
-        var price = new GameCost(GameCurrency.Diamonds, GetHurryPrice(left, _pricePerMinute));
+        var price = new GameCost(GameCurrency.Diamonds, GetSkipPrice(left, _pricePerMinute));
         if (_timeoutMode && !price.Equals(button.price))
             button.Set(price);
     }
 
     /// <summary>Price in diamonds to end a cooldown. Started minutes count as whole ones.</summary>
-    public static int GetHurryPrice(float seconds, int pricePerMinute) =>
+    public static int GetSkipPrice(float seconds, int pricePerMinute) =>
         Math.Max(1, ((int)MathF.Ceiling(seconds) + 59) / 60) * pricePerMinute;
 
-    private IEnumerator Answer()
+    private IEnumerator HandleTap()
     {
         var left = GetCooldown();
         if (left <= 0)
@@ -183,24 +183,24 @@ public sealed class HeroItemsEnchantPopupButton : Component
             AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.Unavailable"));
             yield break;
         }
-        var price = GetHurryPrice(left, _pricePerMinute);
-        yield return AskToHurry(
+        var price = GetSkipPrice(left, _pricePerMinute);
+        yield return AskToSkipCooldown(
             Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price, Utilities.DiamondsWord(price)), price, left);
     }
 
-    private IEnumerator AskToHurry(string question, int price, float seconds)
+    private IEnumerator AskToSkipCooldown(string question, int price, float seconds)
     {
         var prompt = PromptPopup.Create(question, 1, 1);
         yield return prompt.WaitForResult();
         if (prompt.result == PromptPopupResult.Yes)
-            yield return Hurry(price, (int)MathF.Ceiling(seconds));
+            yield return SkipCooldown(price, (int)MathF.Ceiling(seconds));
     }
 
     private IEnumerator Enchant()
     {
         if (!player.Check(cost))
         {
-            OfferMissing();
+            BuyMissingCurrency();
             yield break;
         }
         if (cost.resource is not null)
@@ -218,14 +218,14 @@ public sealed class HeroItemsEnchantPopupButton : Component
         };
         yield return order.SendWhileLoading();
         if (order.isPaid)
-            yield return _parent.GoOn();
+            yield return _parent.ReopenAfterResult();
         else if (order.isDone)
-            OfferMissing();
+            BuyMissingCurrency();
         else if (order.error is { code: "cooldown", extra: var extra } && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)
         {
             var left = extra.Float("cooldown");
-            var price = GetHurryPrice(left, extra.Int("pricePerMinute"));
-            yield return AskToHurry(
+            var price = GetSkipPrice(left, extra.Int("pricePerMinute"));
+            yield return AskToSkipCooldown(
                 Localization.GetMessageFormat("HeroItemsEnchantPopupButton.WillAvailableSpeed",
                     Utilities.MakeTime((long)MathF.Ceiling(left)), price, Utilities.DiamondsWord(price)), price, left);
         }
@@ -234,13 +234,13 @@ public sealed class HeroItemsEnchantPopupButton : Component
     }
 
     /// <summary>Offers to buy the missing currency; the enchantment continues after that.</summary>
-    private void OfferMissing() => cost.ShowNotEnough("Enchant", () =>
+    private void BuyMissingCurrency() => cost.ShowNotEnough("Enchant", () =>
     {
         if (this != null && _parent.isReady)
-            _parent.StartRequest(Answer());
+            _parent.StartRequest(HandleTap());
     });
 
-    private IEnumerator Hurry(int price, int seconds)
+    private IEnumerator SkipCooldown(int price, int seconds)
     {
         if (player.diamonds < price)
         {

@@ -81,7 +81,7 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
             new(ExchangeOperation.GetTimestamp(), item.name, item.level, _cost), answer => new(answer));
         yield return order.SendWhileLoading();
         if (order.isPaid)
-            yield return GoOn();
+            yield return ReopenAfterResult();
         else if (!order.isDone)
             ShowOperationError(order.error?.code, order.error?.extra);
     }

@@ -69,7 +69,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
     protected override void OnFinishLoading() { }
 
     /// <summary>Waits until the player has seen the result, then reopens the popup.</summary>
-    public IEnumerator GoOn()
+    public IEnumerator ReopenAfterResult()
     {
         yield return Utilities.WaitForPopup(FindObjectOfType<EnchantResultPopup>());
         Reopen();
