@@ -53,10 +53,13 @@ public sealed partial class Campaigner : TapPlayer
 
     protected override Vector2? FindTarget()
     {
-        if (BattleScene.current == null)
-            battleStart = Clock.utcNow;
-        if (BattleScene.current is { isOver: false } battle)
-            battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
+        if (BattleScene.current is { } battle)
+        {
+            if (!battle.isOver)
+                battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
+            return base.FindTarget();
+        }
+        battleStart = Clock.utcNow;
         if (NodeEvent.current is { } here
             && (here is not (BattleEvent or DungeonEvent or ChallengeTreasureEvent) || (here is DungeonEvent dungeon && !IsForAnySquad(dungeon))))
             seen.Add(KeyOf(here));

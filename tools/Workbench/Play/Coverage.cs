@@ -20,7 +20,7 @@ internal sealed class Coverage(OwnWorld world)
         // What an event does before it is seen is over within one frame.
         if (NodeEvent.current is { } here)
             story.Add(MapCheck.TextOf(here, "onConfigure"));
-        if (WorldMap.current != null)
+        if (Scenes.current == "adventure")
             foreach (var routine in Routines.all)
                 if (routine.owner is AdventureWorldMapScript)
                     story.Add(routine.description.Split(' ')[0]);

@@ -44,8 +44,13 @@ internal sealed class Growth
     /// <summary>To be called after every frame.</summary>
     public void Step()
     {
-        var place = BattleScene.current != null ? "in battles" : CityScreen.current != null ? "in the city"
-            : WorldMap.current != null ? "on the map" : "between screens";
+        var place = Scenes.current switch
+        {
+            "main" => "in the city",
+            "adventure" => "on the map",
+            "lobby" or "loader" or "splash" or "new_game" or "comics_start" or "comics_final" => "between screens",
+            _ => "in battles",
+        };
         hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
         if (reached < milestones.Length && Clock.utcNow - start >= milestones[reached].Time)
             Print(reached++);

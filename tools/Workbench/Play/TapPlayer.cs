@@ -10,7 +10,11 @@ public class TapPlayer
     private const int HoldFrames = 3;
     private const int RestFrames = 12;
 
+    /// <summary>To look for something to tap on means to search the whole scene.</summary>
+    private const int FramesBetweenLooks = 4;
+
     private int frame;
+    private int framesUntilLook;
     private Vector2 finger;
 
     /// <summary>The buttons that he has tried in this turn.</summary>
@@ -32,8 +36,13 @@ public class TapPlayer
     {
         if (frame == 0)
         {
-            if (FindTarget() is not { } target)
+            if (--framesUntilLook > 0)
                 return;
+            if (FindTarget() is not { } target)
+            {
+                framesUntilLook = FramesBetweenLooks;
+                return;
+            }
             finger = target;
             taps++;
             InputFeed.TouchDown(1, finger);
