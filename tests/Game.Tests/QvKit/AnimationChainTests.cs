@@ -130,6 +130,37 @@ public class AnimationChainTests : GameTest
         Assert.True(chain == null);
     }
 
+    /// <summary>A run to a place where the creature already is, for example.</summary>
+    [Fact]
+    public void AnEventOfAnAnimationThatIsOverAtOnceIsHeard()
+    {
+        var run = Make("arrived", isDone: true);
+        var landing = Make(isDone: true);
+        var chain = Chain(made =>
+        {
+            made.timeEvents = [new("up", 0.1f)];
+            made.events = [new("up", run), new("arrived", landing)];
+            made.output = [new("arrived", "act")];
+        });
+        chain.Play();
+        Assert.Equal("7:act end:7", Listen(chain));
+        Assert.Equal(1, landing.plays);
+    }
+
+    [Fact]
+    public void AnEndlessAnimationIsStoppedAfterAMinuteAndLogged()
+    {
+        var endless = Make();
+        var chain = Chain(made => made.startAnimations = [endless]);
+        chain.Play();
+        RunSeconds(59);
+        Assert.False(chain.isFinished);
+        RunSeconds(2);
+        Assert.True(chain.isFinished);
+        Assert.Equal(1, endless.stops);
+        Assert.Contains("Sample", TakeErrors(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void AFaultLetsOthersGoOn()
     {

@@ -25,8 +25,16 @@ public sealed class AnimationChain : RoutineAnimation
     /// <summary>Destroys the object one frame after the chain has finished.</summary>
     public bool destroyOnFinish;
 
+    /// <summary>
+    /// Seconds after which a chain is stopped and an error is logged, because the battle waits for it. All others are far shorter.
+    /// </summary>
+    private const float LongestSeconds = 60;
+
     private readonly List<AnimationBase> _animations = new(2);
     private AnimationSequence? _animationSequence;
+
+    /// <summary>An animation that started in this step already signals an event, which the next step handles.</summary>
+    private bool _hasPendingEvent;
 
     /// <summary>Animations in the chain can read the extra parameters of the outer sequence.</summary>
     public override void SetAnimationSequence(AnimationSequence sequence) =>
@@ -98,13 +106,20 @@ public sealed class AnimationChain : RoutineAnimation
         for (var elapsed = 0f; ; elapsed += Time.delta)
         {
             _currentEvent = null;
+            _hasPendingEvent = false;
             if (_animationSequence!.ScanEvents())
                 for (var i = 0; i < _animationSequence.currentEvents.Count; i++)
                     Occur(_animationSequence.currentEvents[i]);
             while (next < dueEvents.Length && dueEvents[next].time <= elapsed)
                 Occur(dueEvents[next++].name);
-            if (_animationSequence.CheckFinished() && next == dueEvents.Length)
+            // An animation that finishes at once would otherwise be dropped before its event is handled.
+            if (!_hasPendingEvent && _animationSequence.CheckFinished() && next == dueEvents.Length)
                 break;
+            if (elapsed > LongestSeconds)
+            {
+                ReportEndless();
+                break;
+            }
             yield return null;
         }
         // An event of the last step is still forwarded.
@@ -115,13 +130,23 @@ public sealed class AnimationChain : RoutineAnimation
         Destroy(gameObject);
     }
 
+    private void ReportEndless()
+    {
+        var endless = _animations.Where(animation => !AnimationSequence.IsDone(animation))
+            .Select(animation => $"{animation.GetType().Name} \"{animation.name}\"");
+        Log.Error($"\"{gameObject.path}\" of {owner?.creature.name} doesn't end: {string.Join(", ", endless)}");
+        foreach (var animation in _animations)
+            if (animation != null)
+                animation.Stop();
+    }
+
     private void Occur(string name)
     {
         if (name == "")
             return;
         foreach (var entry in events)
-            if (entry.name == name)
-                Start(entry.animation);
+            if (entry.name == name && Start(entry.animation))
+                _hasPendingEvent |= _animations[^1].currentEvent is not null;
         if (_currentEvent is null && Array.Find(output, entry => entry.name == name) is { } passed)
             _currentEvent = passed.output.IfEmpty(passed.name);
     }
