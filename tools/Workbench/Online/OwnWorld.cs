@@ -87,7 +87,8 @@ internal sealed class OwnWorld : IDisposable
     public void Step()
     {
         liveWire.Deliver();
-        if (Time.unscaled - lastTick < 1)
+        // The game's time begins anew when it is started again.
+        if (Math.Abs(Time.unscaled - lastTick) < 1)
             return;
         lastTick = Time.unscaled;
         server.Tick();

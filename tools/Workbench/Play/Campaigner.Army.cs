@@ -15,6 +15,9 @@ public sealed partial class Campaigner
     /// <summary>With more he buys what he doesn't need at once.</summary>
     private const int SpareGold = 5000;
 
+    /// <summary>Spell books become dearer with each, so he buys none that costs more than this part of his gold.</summary>
+    private const int ShareForBooks = 2;
+
     /// <summary>A stack of another people fights with less heart.</summary>
     private const float WorthOfStrangers = 0.8f;
 
@@ -95,8 +98,8 @@ public sealed partial class Campaigner
     /// <summary>He is asked about what he has chosen, or the story goes on. Only to skip a rest isn't worth diamonds.</summary>
     private static bool IsWorthIt() => EngineObject.FindObjectOfType<NodeEventCooldownPopup>() == null;
 
-    private static bool IsAffordable(PriceButton button) =>
-        button is { IsEnabled: true, price.value: > 0 } && player.Check(button.price);
+    private bool IsAffordable(PriceButton button) =>
+        button is { IsEnabled: true, price.value: > 0 } && player.Check(button.price) && round?.savings.Allows(button.price) != false;
 
     private QvButtonBase ChooseInMarket(Shop2Popup market)
     {
@@ -110,6 +113,9 @@ public sealed partial class Campaigner
             return recruit.button;
         if (market.GetComponentsInChildren<Shop2ChestNormal>().Find(chest => IsAffordable(chest.card.button)) is { } chest)
             return chest.card.button;
+        if (round is { savings.isComplete: true } && market.GetComponentInChildren<Shop2ChestPremium>() is { } premium
+            && IsAffordable(premium.card.button))
+            return premium.card.button;
         if (player.gold > SpareGold && offers.Count > 0)
             return offers[0].button;
         if (player.gold > SpareGold && market.updateRefillNode.opacity > 0 && IsAffordable(market.updateRefillSlots))
@@ -201,7 +207,7 @@ public sealed partial class Campaigner
         if (player.scrollFree.count > 0)
             return library.GetComponentInChildren<LibraryScrollFree>()!.applyButton;
         var book = player.scrollNormal;
-        return book.isAvailable && book.cost <= player.gold
+        return book.isAvailable && book.cost <= player.gold / ShareForBooks
             ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
             : library.closeButton;
     }

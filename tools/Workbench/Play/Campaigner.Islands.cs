@@ -28,7 +28,10 @@ public sealed partial class Campaigner
             finished.Add(island._contentType);
             return (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
         }
-        return player.additionalContentTimer > 0 ? null
-            : island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button;
+        var next = island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled);
+        // He pays a little for not having to wait, when he has some diamonds left.
+        return player.additionalContentTimer > 0 && !(round is { savings.isComplete: true } && next is { diamondsToBattle: < 5 })
+            ? null
+            : next?._button;
     }
 }

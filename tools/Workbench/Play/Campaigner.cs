@@ -19,6 +19,8 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>What a round takes somebody who decides for himself.</summary>
     private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(45);
 
+    private const int NightsBetweenLooks = 5;
+
     private static readonly TimeSpan patience = TimeSpan.FromHours(1);
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(5);
 
@@ -28,6 +30,7 @@ public sealed partial class Campaigner : TapPlayer
     private readonly HashSet<string> seen = [];
     private int training;
     private DateTime? bedtime;
+    private int nights, nightOfLook;
     private bool wantsCity;
     private int levelInCity;
     private BattleScene? counted;
@@ -51,13 +54,19 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>He has put the game away so often, because everything rested.</summary>
     public int pauses { get; private set; }
 
+    /// <summary>Every other night he closes the game: see <see cref="closedUntil"/>.</summary>
+    public bool closesGame { get; init; }
+
+    /// <summary>Set when the game is to be closed, and started again at this time.</summary>
+    public DateTime? closedUntil { get; set; }
+
     protected override Vector2? FindTarget()
     {
         if (BattleScene.current is { } battle)
         {
             if (!battle.isOver)
                 battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
-            return base.FindTarget();
+            return round?.FindInBattle(battle) is { } wish ? PixelOf(wish) : base.FindTarget();
         }
         battleStart = Clock.utcNow;
         if (NodeEvent.current is { } here
@@ -117,7 +126,7 @@ public sealed partial class Campaigner : TapPlayer
             Sleep();
         if (wantsCity || levelInCity < player.level || round is { isDue: true })
             return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
-        if (FindNode(map) is not { } next)
+        if ((FindResting(map) ?? FindNode(map)) is not { } next)
         {
             Rest();
             return null;
@@ -141,13 +150,17 @@ public sealed partial class Campaigner : TapPlayer
         return QvGraphicsCore.FindCameraFor(target.gameObject)!.WorldToScreen(target.transform.TransformPoint(middle));
     }
 
-    /// <summary>He goes on a day after he began, with what the new day brings to the city.</summary>
+    /// <summary>He goes on the next evening, with what the new day brings to the city.</summary>
     private void Sleep()
     {
         var now = Clock.utcNow;
-        LeaveFor(now.Date.AddDays(1).AddHours(18) - now);
-        bedtime = Clock.utcNow + evening;
+        var nextEvening = now.Date.AddDays(1).AddHours(18);
+        bedtime = nextEvening + evening;
         wantsCity = true;
+        if (++nights % 2 == 0 && closesGame)
+            closedUntil = nextEvening;
+        else
+            LeaveFor(nextEvening - now);
     }
 
     /// <summary>Everything rests or is too hard: he does something else for a while.</summary>
@@ -170,6 +183,17 @@ public sealed partial class Campaigner : TapPlayer
         var open = map.nodes.Where(node => node is { isEnabled: true, currentEvent: { } here } && IsReady(here)
             && avoided.GetValueOrDefault(node.name) < Clock.utcNow).ToList();
         return open.Where(node => Rank(node) < int.MaxValue).OrderBy(Rank).ThenBy(node => node.distance).FirstOrDefault();
+    }
+
+    /// <summary>Once in a while he looks how long a place still rests.</summary>
+    private Node? FindResting(WorldMap map)
+    {
+        if (round is null || nights - nightOfLook < NightsBetweenLooks)
+            return null;
+        var resting = map.nodes.Where(node => node is { isEnabled: true, currentEvent: { } here } && !IsReady(here)).MinBy(node => node.distance);
+        if (resting != null)
+            nightOfLook = nights;
+        return resting;
     }
 
     private static bool IsReady(NodeEvent here) => here is not CooldownEvent { isUnlocked: false };

@@ -19,7 +19,12 @@ internal sealed class Coverage(OwnWorld world)
     {
         // What an event does before it is seen is over within one frame.
         if (NodeEvent.current is { } here)
+        {
             story.Add(MapCheck.TextOf(here, "onConfigure"));
+            // So is the scene of the harbour, which only opens a popup.
+            if (here is CustomEvent)
+                story.Add(MapCheck.TextOf(here, "onFire"));
+        }
         if (Scenes.current == "adventure")
             foreach (var routine in Routines.all)
                 if (routine.owner is AdventureWorldMapScript)

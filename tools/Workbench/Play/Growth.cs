@@ -35,8 +35,6 @@ internal sealed class Growth
             new("gold earned", () => goldEarned, [7700, 31000, 160000, 1.1e6, 2.6e6]),
             new("diamonds earned", () => diamondsEarned, [60, 160, 680, 3500, 6700]),
         ];
-        player.onGoldChanged.AddListener(_ => goldEarned += Gain(ref last.Gold, player.gold));
-        player.onDiamondsChanged.AddListener(_ => diamondsEarned += Gain(ref last.Diamonds, player.diamonds));
     }
 
     private static Player player => Player.current;
@@ -52,6 +50,11 @@ internal sealed class Growth
             _ => "in battles",
         };
         hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
+        // After a restart of the game, the player is nobody until his game is loaded.
+        if (!player.hasContent)
+            return;
+        goldEarned += Gain(ref last.Gold, player.gold);
+        diamondsEarned += Gain(ref last.Diamonds, player.diamonds);
         if (reached < milestones.Length && Clock.utcNow - start >= milestones[reached].Time)
             Print(reached++);
     }

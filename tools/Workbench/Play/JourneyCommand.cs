@@ -16,6 +16,9 @@ internal static class JourneyCommand
     /// <summary>So often a player who stays for days begins again in the lobby, where the game leaves him nothing else.</summary>
     private const int MostRestarts = 10;
 
+    /// <summary>Whoever stays for two months from then on sees a holiday.</summary>
+    private static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+
     /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
     private const string TimeFile = "journey.time";
 
@@ -44,6 +47,8 @@ internal static class JourneyCommand
         GlobalRandom.Seed(arguments.Whole("seed", 1));
         if (File.Exists(timeFile))
             Clock.Skip(ReadTime(timeFile) - Clock.utcNow);
+        else if (arguments.Has("days"))
+            Clock.Skip(firstDay - Clock.utcNow);
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
         var hasArrived = arguments.Has("days")
@@ -80,7 +85,8 @@ internal static class JourneyCommand
         {
             faction = faction,
             seeksIslands = true,
-            round = new DailyRound(new Curiosity(), AllErrands.Make(faction)) { tellsTaps = tellsTaps },
+            round = new DailyRound(AllErrands.Make(faction)) { tellsTaps = tellsTaps },
+            closesGame = true,
         };
         // Links that he taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");
@@ -111,6 +117,11 @@ internal static class JourneyCommand
         {
             world.Step();
             traveller.Step();
+            if (traveller.closedUntil is { } nextEvening)
+            {
+                traveller.closedUntil = null;
+                Restart(nextEvening);
+            }
             HeadlessHost.Run();
             if (tellsEach && traveller.battles != told && (told = traveller.battles) > 0)
                 TellBattle(BattleScene.current);
@@ -137,6 +148,15 @@ internal static class JourneyCommand
             .Where(boss => traveller.victories.ContainsKey(boss.Node))
             .Select(boss => $"{traveller.victories[boss.Node]} ({boss.Level})")));
         return hasArrived;
+    }
+
+    /// <summary>Closes the game, and starts it again later with what it has saved.</summary>
+    private static void Restart(DateTime time)
+    {
+        GameEnd.Run();
+        World.Reset();
+        Clock.Skip(time - Clock.utcNow);
+        Startup.OpenFirstScene();
     }
 
     private static string Describe() => string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(open => open.GetType().Name)

@@ -59,7 +59,7 @@ internal static class EveningCommand
         var (outages, onlooker, saves) = (new Outages(world, seed), new Onlooker(), new SaveWatch(world, () => detours is { isOn: true }));
         var errands = AllErrands.Make(CreatureFaction.Knights);
         new Random(seed).Shuffle(errands);
-        var (resident, visitor) = (new Campaigner { seeksIslands = true, round = new DailyRound(new Curiosity(), errands) }, new TapPlayer());
+        var (resident, visitor) = (new Campaigner { seeksIslands = true, round = new DailyRound(errands) }, new TapPlayer());
         var player = new RestlessPlayer(seed);
         var (told, hasGift) = (default(DateTime), false);
         // A detour has a player of its own, with whom the game must not be closed.

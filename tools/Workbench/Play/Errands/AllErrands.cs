@@ -5,7 +5,8 @@ internal static class AllErrands
     /// <param name="home">The faction of the player's main squad.</param>
     public static Errand[] Make(CreatureFaction home) =>
     [
-        new TaskVisit(), new OfferVisit(), new PassVisit(), new Registering(), new AmuletMaking(), new Enchanting(), new ClanVisit(),
-        new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(home),
+        new FirstTries(), new WarriorChestVisit(), new BlessingVisit(), new TaskVisit(), new OfferVisit(), new PassVisit(),
+        new Registering(), new ClanVisit(), new AmuletMaking(), new Enchanting(), new EventVisit(), new ArenaVisit(), new HuntVisit(),
+        new Duelling(), new MainSquad(home),
     ];
 }

@@ -5,7 +5,7 @@ namespace Hexbanner.Workbench;
 /// </summary>
 internal sealed class ClanVisit : Errand
 {
-    private const int LevelOfFounders = 30;
+    private const int LevelOfFounders = 50;
     private const int GoldOfFounders = 10_000;
 
     private readonly HashSet<string> done = [];
@@ -40,7 +40,8 @@ internal sealed class ClanVisit : Errand
         ClansAskCreaturesPopup ask => Once("creature", FirstOpen(ask._items.Select(item => item.tile.button))),
         ClansAskResourcesPopup ask => Once("resource", FirstOpen(ask.GetComponentsInChildren<ClansAskResourcesItem>()
             .OrderBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
-        ClanDuelModePopup mode => FirstOpen(mode._buttonBattleDefault),
+        ClanDuelModePopup mode => FirstOpen(Clock.utcNow.Day % 4 == 0 ? mode._buttonBattleCustom : mode._buttonBattleDefault),
+        ClanDuelSidePopup side => FirstOpen(side.GetComponentsInChildren<TextButton>()),
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,

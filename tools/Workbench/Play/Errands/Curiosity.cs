@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hexbanner.Workbench;
 
 /// <summary>Taps on whatever there is to see what it does, and first on what he has tried least.</summary>
-internal sealed class Curiosity
+internal sealed class Curiosity(Savings savings)
 {
     private const int MinLevel = 8;
     private const int TapsADay = 90;
@@ -42,7 +42,7 @@ internal sealed class Curiosity
         {
             var button = answer switch { true => question.yesButton, false => question.noButton, null => null };
             answer = null;
-            return button;
+            return button == question.yesButton && !savings.Allows(question) ? question.noButton : button;
         }
         if (BattleScene.current is { isOver: false } || popup is PvpMatchingPopup or LoadingPopup)
             return null;
@@ -59,7 +59,7 @@ internal sealed class Curiosity
         var next = buttons.Where(button => !button.TriggerOnCancel && Errand.Answers(button) && !recent.Contains(SpotOf(button))
                 && alike.GetValueOrDefault((place, button.Tap!.Method)) < most
                 // He buys a thing once, to see it.
-                && (button is not PriceButton || !tried.ContainsKey(SpotOf(button))))
+                && (button is not PriceButton priced || (!tried.ContainsKey(SpotOf(button)) && savings.Allows(priced.price))))
             .MinBy(button => tried.GetValueOrDefault(SpotOf(button)));
         if (next == null)
             return null;

@@ -28,6 +28,9 @@ internal abstract class Errand
 
     protected static Player player => Player.current;
 
+    /// <summary>Those of the player, shared by all his errands.</summary>
+    public Savings savings { protected get; set; } = new();
+
     /// <summary>The button in the city with which it begins.</summary>
     protected abstract Component? FindDoor(CityScreen city);
 
@@ -65,7 +68,7 @@ internal abstract class Errand
 
     /// <summary>The first of them whose price is there, and leaves the player enough.</summary>
     protected QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>
-        player.Check(new GameCost(button.price.currency, button.price.value * LeastBalance))));
+        player.Check(new GameCost(button.price.currency, button.price.value * LeastBalance)) && savings.Allows(button.price)));
 
     /// <summary>Taps on an empty field and then writes; null when the text is there.</summary>
     protected Component? Write(InputField field, string text)

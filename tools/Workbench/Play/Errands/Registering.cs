@@ -5,7 +5,7 @@ internal sealed class Registering : Errand
 {
     private const string Name = "Aldwin", Email = "aldwin@hexbanner.example", Password = "open4Sesame";
 
-    private bool isBegun, hasForgotten;
+    private bool isBegun, hasForgotten, hasReadRules;
 
     public override int minLevel => 10;
     public override bool isDue => player.cache.registerType == RegisterProvider.Guest;
@@ -17,8 +17,16 @@ internal sealed class Registering : Errand
         return city.topBars.settingsButton;
     }
 
-    protected override Component? FindWay() =>
-        Scenes.current == "lobby" && LobbyScreen.current.panel2.opacity > 0 ? FirstOpen(LobbyScreen.current.register) : null;
+    /// <summary>In the lobby, where a guest comes each time. He reads the rules first.</summary>
+    protected override Component? FindWay()
+    {
+        if (Scenes.current != "lobby" || LobbyScreen.current is not { panel2.opacity: > 0 } lobby)
+            return null;
+        if (hasReadRules)
+            return FirstOpen(lobby.register);
+        hasReadRules = true;
+        return FirstOpen(lobby.legalButton);
+    }
 
     protected override Component? Choose(Popup popup) => popup switch
     {

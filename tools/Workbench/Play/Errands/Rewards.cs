@@ -1,19 +1,37 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Takes what finished tasks bring.</summary>
+/// <summary>Takes what finished tasks bring, and changes one that he hasn't finished in a day.</summary>
 internal sealed class TaskVisit : Errand
 {
+    /// <summary>When he first saw the tasks that he has.</summary>
+    private readonly Dictionary<string, DateTime> known = [];
+
     public override int minLevel => 7;
-    public override int timesADay => 3;
-    public override bool isDue => FindDone() >= 0;
+    public override int timesADay => 5;
+    public override bool isDue => FindDone() >= 0 || FindTiresome() >= 0;
 
     protected override Component FindDoor(CityScreen city) => city.topBars.taskButton;
 
-    protected override Component? Choose(Popup popup) =>
-        popup is TaskPopup tasks && FindDone() is >= 0 and var done ? tasks.slots[done].applyButton : null;
+    protected override Component? Choose(Popup popup)
+    {
+        if (popup is not TaskPopup tasks)
+            return null;
+        if (FindDone() is >= 0 and var done)
+            return FirstOpen(tasks.slots[done].applyButton);
+        if (FindTiresome() is not (>= 0 and var tiresome))
+            return null;
+        known.Remove(tasks.slots[tiresome].progress!.id);
+        return FirstOpen(tasks.slots[tiresome].applyButton);
+    }
 
-    private static int FindDone() =>
-        Enumerable.Range(0, Task.TaskMaxCount).FirstOrDefault(slot => player.tasks.GetProgress(slot) is { isCompleted: true }, -1);
+    private static int FindDone() => FindSlot(task => task.isCompleted);
+
+    /// <summary>One change a day is free.</summary>
+    private int FindTiresome() => FindSlot(task => known.TryAdd(task.id, Clock.utcNow) is false
+        && Clock.utcNow - known[task.id] > TimeSpan.FromHours(20) && player.tasks.isAvailableUpdate);
+
+    private static int FindSlot(Predicate<TasksProgress> isWanted) => Enumerable.Range(0, Task.TaskMaxCount)
+        .FirstOrDefault(slot => player.tasks.GetProgress(slot) is { } task && isWanted(task), -1);
 }
 
 /// <summary>Takes the rewards of the pass.</summary>
@@ -23,10 +41,48 @@ internal sealed class PassVisit : Errand
 
     protected override Component? FindDoor(CityScreen city) => FirstOpen(city.battlepassButton);
 
+    protected override Component? Choose(Popup popup)
+    {
+        switch (popup)
+        {
+            case BattlepassPopup pass:
+                return FirstOpen(pass.track.GetComponentsInChildren<TextButton>());
+            // It is offered as long as he hasn't bought it in this season.
+            case BattlepassPremiumDiamondsPopup premium:
+                savings.hasPass = player.Check(premium.cost);
+                return savings.hasPass ? premium.buyButton : null;
+            default:
+                return null;
+        }
+    }
+}
+
+/// <summary>Opens the warrior's chest on the day on which that costs nothing.</summary>
+internal sealed class WarriorChestVisit : Errand
+{
+    public override int minLevel => 6;
+
+    protected override Component? FindDoor(CityScreen city) => FirstOpen(EngineObject.FindObjectOfType<AccumulativeChestNotificator>()?._button);
+
+    protected override Component? Choose(Popup popup) =>
+        popup is AccumulativeChestOfferPopup { chest: { openFree: true, secondsLeft: <= 0 } } chest ? FirstOpen(chest._buyButton) : null;
+}
+
+/// <summary>Is blessed again as soon as a blessing has ended and he can pay for the next.</summary>
+internal sealed class BlessingVisit : Errand
+{
+    public override int minLevel => 8;
+    public override int timesADay => 2;
+    public override bool isDue => !player.blessing.hasBlessing && player.diamonds >= Savings.PriceOfBlessing;
+
+    protected override Component? FindDoor(CityScreen city) =>
+        FirstOpen(EngineObject.FindObjectsOfType<PlayerDiamondsBar>().Select(bar => bar.button));
+
     protected override Component? Choose(Popup popup) => popup switch
     {
-        BattlepassPopup pass => FirstOpen(pass.track.GetComponentsInChildren<TextButton>()),
-        BattlepassPremiumDiamondsPopup premium when player.Check(premium.cost) => premium.buyButton,
+        // The longer one is cheaper by the day.
+        DiamondShopPopup shop when isDue => FirstOpen(shop.GetComponentsInChildren<DiamondShopBlessingSlot>()
+            .Select(slot => slot.buyButton).Where(button => player.Check(button.price)).OrderByDescending(button => button.price.value)),
         _ => null,
     };
 }
@@ -37,7 +93,7 @@ internal sealed class OfferVisit : Errand
     private readonly HashSet<(DateTime Day, int Offer)> seen = [];
 
     public override int minLevel => 8;
-    public override int timesADay => 6;
+    public override int timesADay => 8;
 
     protected override Component? FindDoor(CityScreen city)
     {

@@ -1,0 +1,36 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>What he tries once where he comes across it, because a button beside it leads somewhere.</summary>
+internal sealed class FirstTries : Errand
+{
+    private readonly HashSet<object> tried = [];
+
+    public override int minLevel => 12;
+    public override bool isDue => !tried.Contains("settings");
+    public override bool isAlwaysAsked => true;
+
+    protected override Component? FindDoor(CityScreen city) => Once("settings", city.topBars.settingsButton);
+
+    protected override Component? Choose(Popup popup) => popup switch
+    {
+        SettingsPopup settings => Once("credits", settings._creditsPopup) ?? Once("account", settings._socialButton)
+            ?? Once("volume", settings._volumeButton),
+        LegalPopup legal => legal.GetComponentsInChildren<TextButton>().Select(button => Once(button.text ?? "", button))
+            .FirstOrDefault(button => button != null),
+        EventMainRewardPopup { _rerollOpacity.opacity: 1 } chest => Once("another chest", chest._buttonDiamonds),
+        ChallengeTreasureBattleStartPopup treasure => Once(treasure.battleConfig.nodeName!, treasure.helpButton),
+        HeroTavernPopup tavern => Once("look",
+            tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == player.faction)?.recruitButton),
+        PvpChatPopup chat => chat._phrases.gameObject.GetComponentsInChildren<TextButton>().Select(phrase => Once(phrase.text ?? "", phrase))
+            .FirstOrDefault(phrase => phrase != null),
+        CustomMessagePopup message => Write(message.message, "Well met!") ?? Once("message", message.sendButton),
+        ClansPopupInfo clan => Once("advertisement", clan.adButton),
+        ClansPopupAd poster => FirstWorthwhile(poster.diamondsButton),
+        HeavenForgePopup forge => FirstWorthwhile(forge.GetComponentsInChildren<PriceButton>()),
+        EventAssembleTeamPopup team => Once("dismissed mate", team.members.GetComponentsInChildren<QvButtonBase>().FirstOrDefault()),
+        RecoverEmailPasswordPopup letter => Once("password", letter._recoverButton),
+        _ => null,
+    };
+
+    private Component? Once(object deed, QvButtonBase? button) => FirstOpen(button) is { } open && tried.Add(deed) ? open : null;
+}
