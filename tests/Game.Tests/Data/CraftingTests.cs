@@ -44,7 +44,7 @@ public class CraftingTests : GameTest
     private sealed class Runner : Component;
 
     [Fact]
-    public void ThePriceIsPaidForEachPieceAndTheListedMaterialsOnce()
+    public void ThePriceIsPaidPerPieceAndTheListedResourcesOnce()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponSpear");
         var cost = CostOf(recipe);
@@ -57,7 +57,7 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void APaymentThatFailsGivesEverythingBack()
+    public void AFailedPaymentIsRefundedCompletely()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponSpear");
         Player.current.gold = recipe.cost.value;
@@ -72,7 +72,7 @@ public class CraftingTests : GameTest
     [Theory]
     [InlineData(0, "ArmorHoodHunter")]
     [InlineData(1, "ArmorHoodHunterGL")]
-    public void AGreatCraftMayTurnOutLegendary(float chance, string product)
+    public void AGreatCraftCanResultInALegendaryItem(float chance, string product)
     {
         var recipe = Recipe<CraftingRecipeItem>("ArmorHoodHunter");
         Assert.Equal("ArmorHoodHunterGL", Assert.Single(recipe.triggered!).name);
@@ -90,12 +90,12 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void WhoCannotPayStartsNoCraft() =>
+    public void CraftingDoesNotStartWithoutTheRequiredFunds() =>
         Assert.Null(CraftingSession.Craft(
             Recipe<CraftingRecipeItem>("ArmorHoodHunter"), [new(CraftingResourceItemResource.Get("iron")!, 1)], out _, null, 0, out _));
 
     [Fact]
-    public void WithoutAServerOneItemCanBeMadeOnTheSpot()
+    public void AGreatItemCanBeCraftedOffline()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponDagger");
         Player.current.gold = recipe.cost.value;
@@ -109,7 +109,7 @@ public class CraftingTests : GameTest
     [Theory]
     [InlineData("WeaponBow", 50, 0)]
     [InlineData("WeaponHammer", 120, 5)]
-    public void AnItemIsWorthGoldAndPartOfItsMaterials(string name, int gold, int iron)
+    public void DisassemblingAnItemReturnsGoldAndSomeResources(string name, int gold, int iron)
     {
         var recipe = Recipe<CraftingRecipeItem>(name);
         Player.current.AddItem(recipe.item!, 3, ItemSource.Craft);
@@ -121,7 +121,7 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void ALegendaryItemTurnsIntoTheUsualOneOrIntoGrindstones()
+    public void ALegendaryItemCanBeConvertedIntoTheNormalOneOrGrindstones()
     {
         var recipe = Recipe<CraftingRecipeItemTriggered>("ArmorHoodHunterGL");
         Player.current.AddItem(recipe.item!, 3, ItemSource.Craft);
@@ -135,7 +135,7 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void GreatRecipesStandBetweenWhatCanBeCraftedAndWhatCannotYet()
+    public void GreatRecipesAreListedBetweenAvailableAndLockedOnes()
     {
         Player.current.level = 20;
         var listed = CraftingRecipe.FindFilterSort(CraftingRecipeType.ItemResource, null, (a, b) => a.minLevel - b.minLevel);
@@ -150,14 +150,14 @@ public class CraftingTests : GameTest
     [InlineData(4, 5, 0, 1)]
     [InlineData(24, 25, 0, 2)]
     [InlineData(20, 25, 1, 2)]
-    public void MoreAmuletsCompleteGrades(int before, int after, int lowest, int highest)
+    public void CollectingAmuletsRaisesTheirGrade(int before, int after, int lowest, int highest)
     {
         CraftingRecipeItemAmulet.GetUpgradeLevel(before, after, out var min, out var max);
         Assert.Equal((lowest, highest), (min, max));
     }
 
     [Fact]
-    public void AmuletsGetDearerAndTakeTime()
+    public void EachAmuletCraftRaisesThePriceAndStartsACooldown()
     {
         var paid = Recipe<CraftingRecipeItemAmulet>("AmuletIronDiamonds");
         var first = paid.cost.value;
@@ -170,7 +170,7 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void TermsThatNameNoKnownMaterialChangeNothing()
+    public void ServerConditionsWithUnknownResourcesAreIgnored()
     {
         var recipe = Recipe<CraftingRecipeItemAmulet>("AmuletWood");
         var level = recipe.availableLevel;
@@ -186,7 +186,7 @@ public class CraftingTests : GameTest
     }
 
     [Fact]
-    public void ALocalAmuletCraftGivesAPieceAndNotesTheTime()
+    public void ALocalAmuletCraftAddsAPieceAndStartsTheCooldown()
     {
         var recipe = Recipe<CraftingRecipeItemAmulet>("AmuletWood");
         recipe.probability = 0;

@@ -10,7 +10,7 @@ public class CreatureMetadataTests : GameTest
     [InlineData(CreatureFaction.Knights, "Peasant Bandit", "0 -1")]
     [InlineData(CreatureFaction.Rogues, "Peasant Bandit - Peon Skeleton", "-3 0 0 0 0")]
     [InlineData(CreatureFaction.Knights, "Peasant Footman", "1 1")]
-    public void MoraleFollowsFromHeroAndComrades(CreatureFaction hero, string army, string morale)
+    public void MoraleDependsOnHeroAndOtherCreatures(CreatureFaction hero, string army, string morale)
     {
         var creatures = army.Split(' ').Select(CreatureMetadata.Find).ToArray();
         var target = new int[creatures.Length];
@@ -24,7 +24,7 @@ public class CreatureMetadataTests : GameTest
     [InlineData(100, 4, 100)]
     [InlineData(1, -4, 1)]
     [InlineData(0, -4, 0)]
-    public void LowMoraleKeepsCreaturesAtHome(int amount, int morale, int come) =>
+    public void LowMoraleReducesTheCreaturesInBattle(int amount, int morale, int come) =>
         Assert.Equal(come, CreatureMetadata.ApplyMoralePenalty(amount, morale));
 
     [Theory]
@@ -32,11 +32,11 @@ public class CreatureMetadataTests : GameTest
     [InlineData("Footman", 0, 10)]
     [InlineData("Footman", 9, 100)]
     [InlineData("Footman", 99, 1185)]
-    public void EachCreatureCostsMoreGoldThanTheOneBefore(string name, int owned, int gold) =>
+    public void ThePriceRisesWithEachOwnedCreature(string name, int owned, int gold) =>
         Assert.Equal(gold, Creature(name).GetCostPerOne(owned));
 
     [Fact]
-    public void ASumStartsWithTheFirstCreature()
+    public void ATotalPriceStartsWithTheFirstCreature()
     {
         var creature = Creature("Footman");
         Assert.Equal(creature.GetCostPerOne(0) + creature.GetCostPerOne(1), creature.GetCost(-3, 2));
@@ -49,7 +49,7 @@ public class CreatureMetadataTests : GameTest
     [InlineData(1)]
     [InlineData(190)]
     [InlineData(2000)]
-    public void TheShopPriceIsNeverBelowAHundred(int owned)
+    public void TheShopPriceIsAtLeastOneHundred(int owned)
     {
         var player = Player.current;
         player.level = 60;
@@ -60,7 +60,7 @@ public class CreatureMetadataTests : GameTest
     }
 
     [Fact]
-    public void FactorsOfTheServerRaisePricesAndWeighDraws()
+    public void ServerFactorsChangePricesAndRandomWeights()
     {
         var creature = Creature("Footman");
         var usual = creature.GetCostDiamond(0);
@@ -73,7 +73,7 @@ public class CreatureMetadataTests : GameTest
     }
 
     [Fact]
-    public void WhatThePlayerOwnsStaysUnlocked()
+    public void OwnedCreaturesStayUnlocked()
     {
         // Its faction is locked too.
         var creature = Creature("Fairy");
@@ -84,14 +84,14 @@ public class CreatureMetadataTests : GameTest
     }
 
     [Fact]
-    public void ABundleWithoutOwnedCreaturesHoldsAPeasant()
+    public void WithoutOwnedCreaturesABundleContainsPeasants()
     {
         Assert.Same(Creature("Peasant"), Tables.GetPlayerCreatureBundleSlot(out var amount, null));
         Assert.Equal(1, amount);
     }
 
     [Fact]
-    public void TheSameBundleIsDrawnFromTheOwnedCreaturesEverywhere()
+    public void TheSameSeedSelectsTheSameBundleCreature()
     {
         foreach (var name in new[] { "Peasant", "Archer", "Footman", "Healer", "Monk" })
             Player.current._unitsAvailable.Add(new PlayerUnitData(name, 5));

@@ -10,7 +10,7 @@ public class GameConfigTests : GameTest
     [Theory]
     [InlineData("""{"apiVersion":17}""", "17")]
     [InlineData("""{"apiVersions":[16,17],"apiVersion":18}""", "16 17")]
-    public void TheServerNamesTheVersionsItSpeaks(string document, string versions)
+    public void TheServerListsItsProtocolVersions(string document, string versions)
     {
         GameConfig.Load(Json(document));
         Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
@@ -22,7 +22,7 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void TheOldestAllowedClientOnlyGrowsNewer()
+    public void TheMinimumClientVersionNeverDecreases()
     {
         foreach (var version in new[] { "1.4", "2.0", "rubbish", "1.9" })
             GameConfig.Read(new JObject { ["minClientVersion"] = version });
@@ -30,7 +30,7 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void ADocumentThatCannotBeReadChangesNothing()
+    public void AnUnreadableConfigurationIsIgnored()
     {
         GameConfig.Load(Json("""{"apiVersions": [17], "minNameLength": 5, "eulaUrl": "a"}"""));
         GameConfig.Restart();
@@ -45,7 +45,7 @@ public class GameConfigTests : GameTest
     [InlineData("""{"paysProject": 12345678}""", "\"paysProject\"")]
     [InlineData("""{"paysSecret": "abc" """, "no JSON object")]
     [InlineData("[]", "no JSON object")]
-    public void AFaultInTheSettingsNamesFileAndKeyButNoSecret(string text, string? fault)
+    public void SettingsErrorsNameFileAndKeyButNoSecrets(string text, string? fault)
     {
         GameServerConfig.ReadSettings("server.json", text, out var found);
         Assert.Equal(fault is null, found is null);
@@ -53,7 +53,7 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void MissingListsAreEmptyButTheOldErrorFilterStays()
+    public void MissingListsAreEmptyExceptForTheErrorFilter()
     {
         GameConfig.Read(Json("""{"reservePlatform":[1,-1,null,3],"errorsFilterList":["^disk","("]}"""));
         Assert.Equal([1, 3], GameConfig.reservePlatform!);
@@ -64,7 +64,7 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void APatternThatTakesForEverIsPassedOver()
+    public void AnErrorFilterThatTimesOutIsIgnored()
     {
         GameConfig.Read(new JObject { ["errorsFilterList"] = new JArray { "^(a+)+$" } });
         Assert.False(GameConfig.IsErrorFiltered(new string('a', 60) + "!"));
@@ -80,11 +80,11 @@ public class GameConfigTests : GameTest
     [InlineData("ftp://127.0.0.1/", false)]
     [InlineData("game.example", false)]
     [InlineData(null, false)]
-    public void OnlyEncryptedAddressesLeaveThisMachine(string? address, bool isSafe) =>
+    public void OnlyEncryptedConnectionsLeaveTheLocalMachine(string? address, bool isSafe) =>
         Assert.Equal(isSafe, ServiceAddress.IsSafe(address));
 
     [Fact]
-    public void AServerRecordNamesItsServices()
+    public void AServerRecordDefinesItsServices()
     {
         var server = new GameServerConfig();
         Assert.True(server.LoadFromJson("""
@@ -98,7 +98,7 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void ADevelopersServerOpensWithItsKey()
+    public void ADeveloperServerIsDecryptedWithItsKey()
     {
         var key = new byte[] { 1, 35, 69, 103, 137, 171, 205, 239 };
         using var cipher = DES.Create();
@@ -124,5 +124,5 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void WithoutAChoiceThereIsNothingToTakeBack() => Assert.False(GameConfig.SetServer(""));
+    public void ResettingTheDefaultServerChangesNothing() => Assert.False(GameConfig.SetServer(""));
 }

@@ -12,7 +12,7 @@ public class ItemTests : GameTest
     [InlineData(124, 2, 300)]
     [InlineData(125, 3, 600)]
     [InlineData(78125, 6, 1300)]
-    public void FiveAmuletsOfAGradeMakeOneOfTheNext(int amount, int level, int leadership)
+    public void FiveAmuletsMakeOneOfTheNextGrade(int amount, int level, int leadership)
     {
         var amulet = Item.Find("AmuletMage")!;
         var owned = Owned(amulet, amount);
@@ -22,7 +22,7 @@ public class ItemTests : GameTest
     }
 
     [Fact]
-    public void ALevelBeyondTheGradesShowsTheHighest()
+    public void LevelsAboveTheLastGradeUseTheHighestOne()
     {
         Assert.Equal("AmuletMageDiamond", Item.Find("AmuletMage")!.GetIconSprite(null, -2));
         var ring = Item.Find("Ring")!;
@@ -34,7 +34,7 @@ public class ItemTests : GameTest
     [InlineData(2, 0, "10")]
     [InlineData(2, 3, "<color=#080>16</color>")]
     [InlineData(-2, 3, "<color=#800>4</color>")]
-    public void UpgradesShowInColour(int upgrade, int level, string line)
+    public void ValuesChangedByUpgradesAreColoured(int upgrade, int level, string line)
     {
         var item = Item.Find("WeaponDagger")!;
         item.attributes = [new() { attribute = PlayerAttribute.LeadershipMages, baseValue = 10, upgradeValue = upgrade }];
@@ -44,7 +44,7 @@ public class ItemTests : GameTest
     }
 
     [Fact]
-    public void AnUpgradeBringsTheNextEffect()
+    public void UpgradesUnlockFurtherEffects()
     {
         var item = Item.Find("WeaponDagger")!;
         Assert.Equal([2], item.GetEffects(2).Cast<CreatureProfessionDamageItemEffect>().Select(effect => effect.value));
@@ -56,7 +56,7 @@ public class ItemTests : GameTest
     }
 
     [Fact]
-    public void UnknownNamesFindNothing()
+    public void UnknownItemNamesReturnNull()
     {
         Assert.Null(Item.Find("Sock"));
         Assert.Null(Item.Find(""));
@@ -65,7 +65,7 @@ public class ItemTests : GameTest
     }
 
     [Fact]
-    public void EachFactionHasOneSkinForEverybody()
+    public void EachFactionHasOneDefaultSkin()
     {
         foreach (var faction in CreatureMetadata.AvailableFactions)
             Assert.Equal(

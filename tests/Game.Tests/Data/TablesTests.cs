@@ -7,14 +7,14 @@ public class TablesTests : GameTest
     [InlineData(4, 1)]
     [InlineData(15, 2)]
     [InlineData(25, 3)]
-    public void SkippingAWaitCostsATenthOfADiamondAMinute(int minutes, int diamonds) =>
+    public void SkippingACooldownCostsOneDiamondPerTenMinutes(int minutes, int diamonds) =>
         Assert.Equal(diamonds, Tables.GetTimerUnlockCost(minutes));
 
     [Theory]
     [InlineData(10, 5000)]
     [InlineData(30, 1750000)]
     [InlineData(60, 12270000)]
-    public void LevelsEndAtTheirExperience(int level, int experience) =>
+    public void PlayerLevelsEndAtTheirExperienceLimit(int level, int experience) =>
         Assert.Equal(experience, Tables.Levels[level].XP);
 
     [Theory]
@@ -23,7 +23,7 @@ public class TablesTests : GameTest
     [InlineData(100, "Stone", 1)]
     [InlineData(2999, "Platinum", 5)]
     [InlineData(3000, "Diamond", 7)]
-    public void ARatingBelongsToALeague(int rating, string league, int diamonds)
+    public void RatingsAreMappedToLeagues(int rating, string league, int diamonds)
     {
         var row = Tables.Leagues[Tables.GetPlayerLeague(rating)];
         Assert.Equal((league, diamonds), (row.Id, row.DiamondsMin));
@@ -34,7 +34,7 @@ public class TablesTests : GameTest
     [InlineData("crystal_3", 27)]
     [InlineData("gold", -1)]
     [InlineData(null, -1)]
-    public void MaterialsAreFoundById(string? id, int index) => Assert.Equal(index, Tables.FindItemResourceIndex(id));
+    public void ResourcesAreFoundById(string? id, int index) => Assert.Equal(index, Tables.FindItemResourceIndex(id));
 
     [Theory]
     [InlineData("warrior_stone", 50, 4)]
@@ -43,23 +43,23 @@ public class TablesTests : GameTest
     [InlineData("wood_2", 12, 15)]
     [InlineData("seal_2", 35, 31)]
     [InlineData("crystal_3", 55, 46)]
-    public void MaterialsHaveAPriceAndALevel(string id, int diamonds, int level)
+    public void ResourcesHaveAPriceAndALevel(string id, int diamonds, int level)
     {
         var row = Tables.ItemResources[Tables.FindItemResourceIndex(id)];
         Assert.Equal((diamonds, level), (row.DiamondCost, row.minLevel));
     }
 
     [Fact]
-    public void FactionsAreShownInTheirOwnOrder() => Assert.Equal(
+    public void FactionsAreSortedByDisplayOrder() => Assert.Equal(
         "Unknown Knights Northern Pirates Elves Dwarf Rogues Academy Orcs Undead Demons",
         string.Join(' ', Tables.GetSortedFactions().Select(faction => faction.Id)));
 
     [Fact]
-    public void AFactionNumberFromOutsideIsNobodys() =>
+    public void UnknownFactionNumbersUseTheDefaultRow() =>
         Assert.Equal(CreatureFaction.Unknown, Tables.GetFaction((CreatureFaction)99).Id);
 
     [Fact]
-    public void AHugeChestHoldsFiveDifferentMaterialsThatTheLevelAllows()
+    public void AHugeChestContainsFiveDifferentAvailableResources()
     {
         var player = Player.current;
         player.level = 0;
@@ -74,14 +74,14 @@ public class TablesTests : GameTest
     [InlineData(50, 1)]
     [InlineData(-5, 0)]
     [InlineData(300, 3)]
-    public void BlessingPointsMakeALevel(int points, int level)
+    public void BlessingPointsDetermineTheLevel(int points, int level)
     {
         Player.current.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 100, 300 } };
         Assert.Equal(level, Tables.GetBlessLevel(points));
     }
 
     [Fact]
-    public void BalanceEffectsThatSayTooLittleAreLeftOut()
+    public void IncompleteBalanceEffectsAreIgnored()
     {
         var effects = (JArray)JValue.FromJson("""
             [{"type":0,"attr":1,"factor":1,"class":2,"minLevel":1},
@@ -95,7 +95,7 @@ public class TablesTests : GameTest
     }
 
     [Fact]
-    public void LootCountsOnlyKnownMaterialsWithAWeight()
+    public void LootIgnoresUnknownAndWeightlessResources()
     {
         var loot = (JObject)JValue.FromJson("""
             {"minItems":0,"maxItems":2,
@@ -112,7 +112,7 @@ public class TablesTests : GameTest
     [InlineData("""{"currency":"Gold","value":150}""", GameCurrency.Gold, 0, false)]
     [InlineData("""{"currency":"diamonds","value":2.5}""", GameCurrency.Gold, 0, false)]
     [InlineData("""{"currency":"diamonds"}""", GameCurrency.Gold, 0, false)]
-    public void CostsAreReadExactlyOrNotAtAll(string text, GameCurrency currency, int value, bool isCost)
+    public void MalformedCostsAreRejected(string text, GameCurrency currency, int value, bool isCost)
     {
         Assert.Equal(isCost, GameCost.TryReadFromJson((JObject?)JValue.FromJson(text), out var cost));
         Assert.Equal((currency, value), (cost.currency, cost.value));
@@ -121,7 +121,7 @@ public class TablesTests : GameTest
     }
 
     [Fact]
-    public void ASphereCostCountsTheSpheres()
+    public void SphereCostsUseTheSphereBalance()
     {
         Player.current.gold = 1000;
         Player.current.AddItemResource("arena_sphere", 2);

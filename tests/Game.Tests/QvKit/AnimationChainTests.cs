@@ -43,7 +43,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void EventsAreDueAtTheirTimes()
+    public void TimedEventsFireAtTheirTimes()
     {
         var chain = Chain(made =>
         {
@@ -55,7 +55,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void AnEventStartsAnimationsInTheSameFrameAndOnlyOneIsPassedOn()
+    public void AnEventStartsAnimationsAndIsForwardedInTheSameFrame()
     {
         var (first, second, started, other) = (Make("hit"), Make("flash"), Make(isDone: true), Make(isDone: true));
         var chain = Chain(made =>
@@ -76,7 +76,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void WithoutWorkItIsOverAtOnce()
+    public void AnEmptyChainFinishesImmediately()
     {
         var chain = Chain(_ => { });
         chain.Play();
@@ -84,7 +84,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void StoppedItStopsWhatItStartedAndIsNeverFinished()
+    public void StoppingAChainStopsItsAnimations()
     {
         var animation = Make();
         var chain = Chain(made => made.startAnimations = [animation]);
@@ -96,7 +96,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void PlayedAgainItSignalsOnceAndStillReadsTheOuterSequence()
+    public void ARestartedChainFiresEventsOnceAndKeepsTheOuterSequence()
     {
         var animation = Make(isDone: true);
         var chain = Chain(made =>
@@ -116,7 +116,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void ItsObjectGoesOneFrameAfterTheEnd()
+    public void TheChainsObjectIsDestroyedOneFrameAfterItsEnd()
     {
         var chain = Chain(made =>
         {
@@ -162,7 +162,7 @@ public class AnimationChainTests : GameTest
     }
 
     [Fact]
-    public void AFaultLetsOthersGoOn()
+    public void AnExceptionDoesNotBlockOtherAnimations()
     {
         var chain = Chain(made => made.timeEvents = [new("", 1)]);
         chain.Play();

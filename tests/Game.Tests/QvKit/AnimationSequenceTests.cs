@@ -20,7 +20,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void EventsAreReportedBeforeAFinishedAnimationGoes()
+    public void EventsAreReportedBeforeAFinishedAnimationIsRemoved()
     {
         var sequence = AnimationSequence.Acquire();
         sequence.Play(Make("first", true), null, null);
@@ -33,7 +33,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void AHandlerMayPlayTheNextAnimation()
+    public void AFinishedHandlerCanStartTheNextAnimation()
     {
         var sequence = AnimationSequence.Acquire();
         var (first, next) = (Make(isDone: true), Make());
@@ -50,7 +50,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void NobodyWaitsForADestroyedAnimation()
+    public void ADestroyedAnimationCountsAsFinished()
     {
         var sequence = AnimationSequence.Acquire();
         var lost = Make();
@@ -62,7 +62,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void ASequenceReadsWhatAnOuterOneWasGiven()
+    public void ASequenceReadsTheParametersOfItsParent()
     {
         var (outer, inner) = (AnimationSequence.Acquire(), AnimationSequence.Acquire());
         outer.SetExtra(ActionExtraParameter.Extra1, "tile");
@@ -76,7 +76,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void ARoutineHoldsUpTheSequenceUntilItEnds()
+    public void ASequenceWaitsForItsCoroutines()
     {
         static System.Collections.IEnumerator TwoFrames()
         {
@@ -97,7 +97,7 @@ public class AnimationSequenceTests : GameTest
     }
 
     [Fact]
-    public void AFaultInARoutineLetsTheSequenceEnd()
+    public void AnExceptionInACoroutineEndsTheSequence()
     {
         static System.Collections.IEnumerator Fail()
         {

@@ -13,7 +13,7 @@ public class ClipAnimationTests : GameTest
     private static readonly (float, string)[] threeLabels = [(0.1f, "a"), (0.2f, "b"), (0.3f, "c")];
 
     [Fact]
-    public void LabelsThatPassTogetherAreToldOneAFrame()
+    public void SimultaneousLabelsAreReportedOnePerFrame()
     {
         var controller = Clip(threeLabels);
         controller.rateScale = 100;
@@ -32,7 +32,7 @@ public class ClipAnimationTests : GameTest
     }
 
     [Fact]
-    public void AnotherClipEndsIt()
+    public void ReplacingTheClipFinishesItsAnimation()
     {
         var controller = Clip(threeLabels);
         controller.Play(rewind: true);
@@ -47,7 +47,7 @@ public class ClipAnimationTests : GameTest
     }
 
     [Fact]
-    public void PlaysAClipByNameAndTheNextOneWhenItIsStopped()
+    public void StoppingAClipAnimationPlaysTheFollowingClip()
     {
         var player = new GameObject("effect");
         player.AddComponent<ClipRenderer>();
@@ -71,7 +71,7 @@ public class ClipAnimationTests : GameTest
     }
 
     [Fact]
-    public void WaitsForASpriteAsLongAsThatLives()
+    public void ADestroyedSpriteFinishesItsAnimation()
     {
         var bundle = Pictures.Bundle(Pictures.Animation("hit", 4, events: ("apply", 2)), Pictures.Animation("rest", loop: true));
         var sprite = Pictures.Show(bundle);

@@ -37,7 +37,7 @@ public class GlyphLabelTests : GameTest
     [InlineData(TextAlignment.Left, 0, 20)]
     [InlineData(TextAlignment.Center, -10, 10)]
     [InlineData(TextAlignment.Right, -20, 0)]
-    public void LettersStandAsTheirFontSays(TextAlignment alignment, float from, float to)
+    public void GlyphsArePositionedByTheFontMetrics(TextAlignment alignment, float from, float to)
     {
         var label = Show("1x1", it => (it.alignment, it.startOffset) = (alignment, new(30, 5)));
         var corners = MeshOf(label)!.vertices;
@@ -46,7 +46,7 @@ public class GlyphLabelTests : GameTest
     }
 
     [Fact]
-    public void EachPageHasItsMaterialAndNothingNeedsNoMesh()
+    public void EachFontPageHasItsMaterialAndEmptyTextsHaveNoMesh()
     {
         var label = Show("121");
         Assert.Equal(
@@ -59,7 +59,7 @@ public class GlyphLabelTests : GameTest
     }
 
     [Fact]
-    public void FadesWithItsNode()
+    public void AGlyphLabelFadesWithItsOpacityNode()
     {
         var label = Show("1", it => it.startOpacity = 0.5f);
         Assert.Equal(128, MeshOf(label)!.colors[0].a);
@@ -68,7 +68,7 @@ public class GlyphLabelTests : GameTest
     }
 
     [Fact]
-    public void ADynamicFontDrawsOnWholeUnits()
+    public void DynamicFontGlyphsAreAlignedToWholeUnits()
     {
         var label = new GameObject("Price").AddComponent<QvDynamicFontLabel>(it =>
             (it.font, it.startText, it.startSize) = (Font.standard, "100 1", 21));

@@ -57,7 +57,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void ATapBeginsAndEndsInside()
+    public void ATapMustBeginAndEndInsideTheButton()
     {
         Button<QvButton>("a");
         Run(1);
@@ -76,7 +76,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void OfTwoButtonsAtOnePlaceOneFires()
+    public void OnlyOneOfTwoOverlappingButtonsIsTriggered()
     {
         Button<QvButton>("a");
         Button<QvButton>("b");
@@ -86,7 +86,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void StateButtonsLeaveTheTouchToOthers()
+    public void StateButtonsDoNotCaptureTouches()
     {
         Button<QvStateButton>("a");
         Button<QvStateButton>("b");
@@ -96,7 +96,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void WhatLiesInFrontTakesTheTouch()
+    public void TheFrontmostLayerReceivesTheTouch()
     {
         var popup = Layer("popup", 10);
         Button<QvButton>("behind");
@@ -127,7 +127,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void TheBackKeyReachesOnlyTheTopmostLayer()
+    public void TheBackKeyOnlyReachesTheTopmostLayer()
     {
         foreach (var (name, z) in new[] { ("lower", 20f), ("upper", 10f) })
             Button<QvButton>(name, 0, Layer(name, z).transform).TriggerOnCancel = true;
@@ -137,7 +137,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void ATapOutsideCancelsUnlessSomebodyTookIt()
+    public void ATapOutsideCancelsUnlessItWasCaptured()
     {
         var popup = Layer("popup", 10);
         popup.Layer.CancelCheckDelegate = point => point.X > 50;
@@ -153,7 +153,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void WhoTakesATouchAloneCancelsItForOthers()
+    public void AnExclusiveCaptureCancelsTheTouchForOthers()
     {
         Button<QvButton>("a");
         Run(1);
@@ -175,7 +175,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void TheWheelMovesTheListUnderTheMouse()
+    public void TheMouseWheelScrollsTheListBelowThePointer()
     {
         var list = Kit.Scroll(new GameObject("list").transform, 0, 0, 200, 100, length: 350);
         var popup = Layer("popup", -5, new Rect(50, -50, 100, 100));
@@ -226,7 +226,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void LooksGoBackToNormalBeforeTheNext()
+    public void ButtonAppearancesAreRevertedBeforeTheNextOne()
     {
         var button = Button<QvStateButton>("a");
         button.SupportsDisable = true;
@@ -243,7 +243,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void TheSameFingerTwiceCancelsTheFirstTouch()
+    public void ADuplicateTouchIdCancelsTheFirstTouch()
     {
         Run(1);
         Down(0, 0);
@@ -256,7 +256,7 @@ public class InputTests : GameTest
     }
 
     [Fact]
-    public void AHeldButtonThatIsSwitchedOffForgetsTheFinger()
+    public void DisablingAPressedButtonReleasesTheTouch()
     {
         var button = Button<QvButton>("a");
         Run(1);

@@ -59,7 +59,7 @@ public class LabelTests : GameTest
     }
 
     [Fact]
-    public void ANameInRareLettersTakesTheFontThatHasThem()
+    public void RareCharactersUseAFallbackFont()
     {
         var label = Label("Aldwin");
         label.textMesh!.font = Resources.Load<Font>("Fonts/Title");
@@ -79,7 +79,7 @@ public class LabelTests : GameTest
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
-    public void ATextIsAsWideOnSmallPixels(int fontSize)
+    public void HighDensityFontsKeepTheTextWidth(int fontSize)
     {
         var usual = Label("Sunblade");
         usual.textMesh!.fontSize = fontSize;
@@ -94,7 +94,7 @@ public class LabelTests : GameTest
     }
 
     [Fact]
-    public void BitmapFontsAreReadAndScaled()
+    public void BitmapFontsAreParsedAndScaled()
     {
         var font = BitmapFontLoader.LoadFontFromText("""
             info face="Some Face" size=32 bold=1 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1 padding=1,2,3,4 spacing=1,1 outline=0

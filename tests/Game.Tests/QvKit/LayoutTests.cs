@@ -19,7 +19,7 @@ public class LayoutTests : GameTest
     [InlineData(0, new float[] { 0, 15, 40 })]
     [InlineData(-0.5f, new float[] { -35, -20, 5 })]
     [InlineData(-1, new float[] { -70, -55, -30 })]
-    public void ARowStandsAtItsAnchor(float anchor, float[] places)
+    public void ARowIsAlignedToItsAnchor(float anchor, float[] places)
     {
         var row = Row(10, 20, 30);
         row.Layout([5, 5], anchor);
@@ -48,7 +48,7 @@ public class LayoutTests : GameTest
     }
 
     [Fact]
-    public void RaysLeaveARectangle()
+    public void RaysIntersectTheEdgesOfARectangle()
     {
         var area = new Rect(0, 0, 10, 10);
         Assert.True(QvGeometry.IntersectRayRect2D(new(5, 5), new(1, 1), area, out var t, out var side));

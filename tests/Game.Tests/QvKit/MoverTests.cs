@@ -11,7 +11,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void CirclesAndLooksWhereItGoes()
+    public void AnEllipticMoverFacesItsDirection()
     {
         var star = Move<MoveElliptic>(it => (it.A, it.B, it.speed, it.Center) = (30, 30, 90, new(5, 0)));
         Run(60);
@@ -20,7 +20,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void CirclesAroundItsParentInFrontAndBehind()
+    public void AnEllipticMoverPassesInFrontOfAndBehindItsParent()
     {
         var creature = new GameObject("Creature").transform;
         var star = Move<MoveElliptic>(it =>
@@ -40,7 +40,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void TheSpirographReturnsAfterATurn()
+    public void AHypotrochoidIsClosed()
     {
         var point = Move<MoveHypotrochoid>(it => (it.D, it.speed) = (20, MathF.Tau));
         Run(30);
@@ -50,7 +50,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void OthersFlyOnFallSwayAndTurnBack()
+    public void OtherMoversFollowTheirPaths()
     {
         var forward = Move<MoveForward>(it => (it.speed, it.transform.angle, it.unscaledTime) = (60, 90, true));
         var thrown = Move<MoveGravity>(it => (it.speed, it.Gravity) = (60, new Vector3(0, -60, 0)));
@@ -70,7 +70,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void APulseSwingsBetweenTwoScales()
+    public void AScalePulseOscillatesBetweenTwoScales()
     {
         var marker = new GameObject("Marker").transform;
         Move<ScalePulse>(it => (it.target, it.targetScale, it.period) = (marker, new Vector3(1.2f, 1.2f, 1), 1));
@@ -82,7 +82,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void AnUnseenMarkerRestsAndGoesOnFromThere()
+    public void AnInvisibleMoverPausesAndContinues()
     {
         var node = Move<QvOpacityController>(_ => { });
         var marker = new GameObject("Marker").transform;
@@ -101,7 +101,7 @@ public class MoverTests : GameTest
     }
 
     [Fact]
-    public void ASpriteBouncesFromTheBeginningWheneverItComesIntoSight()
+    public void ABounceRestartsWhenTheSpriteBecomesVisible()
     {
         var node = Move<QvOpacityController>(_ => { });
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("icon")), "icon");

@@ -13,7 +13,7 @@ public class OpacityTreeTests : GameTest
         new GameObject(typeof(T).Name, parent).AddComponent<T>(set ?? (_ => { }));
 
     [Fact]
-    public void NodesMultiplyDownTheTree()
+    public void OpacitiesAreMultipliedDownTheTree()
     {
         var parent = Make<QvOpacityController>(null, it => it.startOpacity = 0.5f);
         var probe = Make<Probe>();
@@ -28,7 +28,7 @@ public class OpacityTreeTests : GameTest
     }
 
     [Fact]
-    public void AnAutomaticNodeFindsWhatNoOtherNodeControls()
+    public void AnAutomaticNodeFindsUncontrolledVisuals()
     {
         var root = Make<AutoOpacityController>(null, it => it.onlyChildren = true);
         var sibling = root.gameObject.AddComponent<Probe>();
@@ -47,7 +47,7 @@ public class OpacityTreeTests : GameTest
     }
 
     [Fact]
-    public void ATimelineAndCodeCanDriveTheSameNode()
+    public void TimelineAndCodeCanBothSetANodesOpacity()
     {
         var node = Make<QvOpacityController>();
         var animator = Make<QvOpacityAnimator>(null, it => it.opacityController = node);
@@ -61,7 +61,7 @@ public class OpacityTreeTests : GameTest
     }
 
     [Fact]
-    public void ABackgroundKeepsItsOpacityWhenItComesBack()
+    public void ABackgroundKeepsItsOpacityWhenReenabled()
     {
         var background = Make<QvBackground>(
             null, it => (it.material, it.size, it.startOpacity) = (new Material(Shader.flat), new Vector2(200, 100), 0.5f));
@@ -75,7 +75,7 @@ public class OpacityTreeTests : GameTest
     }
 
     [Fact]
-    public void ABlackScreenComesAndGoes()
+    public void ABlackScreenFadesInAndOut()
     {
         var screen = QvBlackScreen.Create(false);
         Run(1);

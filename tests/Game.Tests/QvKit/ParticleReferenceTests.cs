@@ -17,7 +17,7 @@ public class ParticleReferenceTests : GameTest
     private static int Flying(ParticleReference reference) => reference.particles[0].particleCount;
 
     [Fact]
-    public void ACopyOfTheEffectPlaysWhereTheReferenceIs()
+    public void AParticleTemplateIsInstantiatedAtItsReference()
     {
         var reference = Show(it => it.offset = new Vector3(0, 10, 0));
         reference.transform.position = new Vector3(5, 5, 0);
@@ -37,7 +37,7 @@ public class ParticleReferenceTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ItRunsOnlyWhileItIsSeenFully(bool byItself)
+    public void ParticlesRunOnlyWhileFullyVisible(bool byItself)
     {
         var node = new GameObject("Node").AddComponent<QvOpacityController>(it => it.startOpacity = 0.5f);
         Run(1);
@@ -64,7 +64,7 @@ public class ParticleReferenceTests : GameTest
     }
 
     [Fact]
-    public void AnEffectThatIsSwitchedOffHoldsNobodyUp()
+    public void ADisabledParticleEffectDoesNotBlockItsSequence()
     {
         var effect = Effect();
         effect.gameObject.SetActive(false);
@@ -74,7 +74,7 @@ public class ParticleReferenceTests : GameTest
     }
 
     [Fact]
-    public void OthersGoOnAfterATimeAndTheEffectEndsByItself()
+    public void ATimerReleasesTheSequenceWhileParticlesFinish()
     {
         var effect = Effect(loop: false);
         var animation = new GameObject().AddComponent<ParticleAnimationFinishTimer>(it =>

@@ -54,7 +54,7 @@ public class ProjectileTests : BattleTest
     [InlineData(0, 0.5f, "30:apply 31")]
     [InlineData(336, 0.1f, "60:apply 61")]
     [InlineData(0, 0, "0:apply 1")]
-    public void ArrivesInTimeAndSignalsForOneFrame(float speed, float time, string expected)
+    public void AProjectileArrivesInTimeAndFiresItsEventForOneFrame(float speed, float time, string expected)
     {
         var shot = Make<ProjectileAnimation>(it => (it.projectileSpeed, it.projectileTime) = (speed, time));
         Assert.Equal(expected, Shoot(shot, Tile(4, 1)));
@@ -63,14 +63,14 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void NothingFliesToANeighbour()
+    public void NoProjectileIsShownForAdjacentTargets()
     {
         var shot = Make<ProjectileAnimation>(it => (it.projectileSpeed, it.skipRange) = (100, 1));
         Assert.Equal("1:apply 2", Shoot(shot, Tile(2, 1)));
     }
 
     [Fact]
-    public void FliesInFrontOfTheRowsTowardsTheBodyOfALivingStack()
+    public void AProjectileFliesInFrontOfItsRowTowardsTheTargetsBody()
     {
         var target = Stack(4, 1);
         target.creature.Look(true);
@@ -97,7 +97,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void AMirroredProjectilePointsWhereItFlies()
+    public void AMirroredProjectilePointsInItsDirection()
     {
         var shot = Make<ProjectileAnimation>(it => (it.projectileTime, it.flipOnRotation) = (1, true));
         shot.SetOwner(owner);
@@ -110,7 +110,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void PlayedAgainOnlyTheNewCopyFlies()
+    public void RestartingAFlightReplacesItsProjectile()
     {
         var shot = Make<ProjectileAnimation>(it =>
         {
@@ -134,7 +134,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void AnArcRisesOnItsWay()
+    public void AnArcFlightRisesAboveTheStraightLine()
     {
         var shot = Make<ProjectileParabolaAnimation>(it => (it.projectileSpeed, it.height) = (337, 200));
         shot.SetOwner(owner);
@@ -150,7 +150,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void FallsFromOutsideTheScreen()
+    public void AFallingProjectileStartsOutsideTheScreen()
     {
         Pictures.Camera();
         scene.currentPlayer = Side(PlayerSide.Player);
@@ -168,7 +168,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void FliesUpAndComesDownOnTheTarget()
+    public void AnUpDownProjectileLandsOnTheTarget()
     {
         Pictures.Camera();
         // The clock of projectiles begins with the frame after its first use.
@@ -181,7 +181,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void AHookComesBackAndTakesItsChainAway()
+    public void AHookReturnsAndHidesItsChain()
     {
         var chain = new GameObject("Chain").AddComponent<LineRenderer>();
         var hook = Make<HookAnimation>(it => (it.line, it.projectileTime) = (chain, 0.5f));
@@ -198,7 +198,7 @@ public class ProjectileTests : BattleTest
     }
 
     [Fact]
-    public void PullsTheTargetInStepWithTheOwnersClip()
+    public void APulledTargetMovesInSyncWithTheOwnersClip()
     {
         var target = Stack(4, 1);
         target.transform.position = target.tile.transform.position;

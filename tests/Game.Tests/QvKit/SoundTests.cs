@@ -46,7 +46,7 @@ public class SoundTests : GameTest
     [InlineData("hit", null)]
     [InlineData("@prefix", null)]
     [InlineData("", null)]
-    public void AliasesNameClips(string alias, string? path)
+    public void AliasesAreMappedToClips(string alias, string? path)
     {
         _ = sounds;
         Run(1);
@@ -54,7 +54,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void ASoundThatIsRequestedEarlyPlaysOnceItIsLoaded()
+    public void ASoundRequestedEarlyPlaysWhenItIsLoaded()
     {
         var hit = sounds.RequestSound("battle.hit");
         var unknown = sounds.RequestSound("unknown");
@@ -72,7 +72,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void AClipStaysUntilNobodyNeedsItAndItIsSilent()
+    public void AClipIsUnloadedWhenItIsUnusedAndSilent()
     {
         _ = sounds;
         Run(1);
@@ -97,7 +97,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void ManySoundsAtOnceGetMoreSourcesButNoSoundIsDoubled()
+    public void SimultaneousSoundsUseMoreSourcesButNoDuplicates()
     {
         for (var i = 0; i < 6; i++)
             sounds.PlayClip(Resources.Load<AudioClip>("Sounds/click"), 1);
@@ -111,7 +111,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void MusicFadesOverAlsoIntoAnotherScene()
+    public void MusicCrossFadesAcrossScenes()
     {
         Scenes.Replace("next", () => { });
         sounds.PlayMusic("Sounds/music1", true);
@@ -137,7 +137,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void MusicStepsBackForAJingle()
+    public void MusicIsQuieterDuringAJingle()
     {
         sounds.PlayMusic("Sounds/music1", true);
         var win = sounds.RequestSound("win");
@@ -151,7 +151,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void VolumesAreKeptAndHeardAtOnce()
+    public void VolumesAreSavedAndAppliedImmediately()
     {
         sounds.PlayMusic("Sounds/music1", true);
         RunSeconds(2.1f);

@@ -13,7 +13,7 @@ public class SpriteBundleTests : GameTest
         new QvSpriteBundle { atlases = atlases }.FindAnimation("a", out var animation) ? animation.fps : 0;
 
     [Fact]
-    public void TheVariantThatFitsTheDeviceWins()
+    public void TheBestMatchingVariantIsSelected()
     {
         Assert.Equal(1, FpsOf(Variant(1), Variant(2, "retina")));
         Assert.Equal(2, FpsOf(Variant(1), Variant(2)));
@@ -23,7 +23,7 @@ public class SpriteBundleTests : GameTest
     }
 
     [Fact]
-    public void FilesOfTheStudioAreRead()
+    public void AtlasFilesOfTheStudioAreParsed()
     {
         var content = Directory.CreateDirectory(Path.Combine(App.saveFolder, "content"));
         var folders = ContentFolders.all;
@@ -53,7 +53,7 @@ public class SpriteBundleTests : GameTest
     }
 
     [Fact]
-    public void AMaterialLivesAsLongAsItIsHeld()
+    public void AMaterialIsReleasedWithItsLastReference()
     {
         var atlas = new QvSpriteAtlas { name = "NoSuchAtlas" };
         var material = atlas.AcquireMaterial();
@@ -72,7 +72,7 @@ public class SpriteBundleTests : GameTest
     }
 
     [Fact]
-    public void TexturesStayUntilTheNextScreenDoesNotAskForThem()
+    public void UnusedTexturesAreUnloadedAfterTheNextScreenStarts()
     {
         var textures = QvTextureManager.current;
         textures.RequestTexture("a", QvTextureStorage.Resource, null, out var a);
@@ -98,7 +98,7 @@ public class SpriteBundleTests : GameTest
     }
 
     [Fact]
-    public void AListenerThatFailsKeepsNobodyWaiting()
+    public void AnExceptionInAListenerDoesNotBlockOthers()
     {
         var textures = QvTextureManager.current;
         var arrived = 0;
@@ -113,7 +113,7 @@ public class SpriteBundleTests : GameTest
     }
 
     [Fact]
-    public void OnlyWebAddressesAreDownloaded()
+    public void OnlyWebUrlsAreDownloaded()
     {
         var textures = QvTextureManager.current;
         textures.RequestTexture("file:///etc/hostname", QvTextureStorage.WWW, null, out _);

@@ -13,7 +13,7 @@ public class SpriteMeshTests : GameTest
     [InlineData(0.25f, 10, 0, new float[] { 0, 5, 5, 10 })] // the borders shrink
     [InlineData(2f, 0, 0, new float[] { 0, 0, 80, 80 })] // without borders everything stretches
     [InlineData(3f, 10, -5, new float[] { 10, 20, 100, 110 })] // a shadow of 5 around a frame of 30
-    public void BordersOfANineSliceKeepTheirSize(float scale, float border, float trim, float[] columns)
+    public void NineSliceBordersAreNotScaled(float scale, float border, float trim, float[] columns)
     {
         var atlas = Sliced(
             new Rect(0, 0, 40, 40), new Padding(10, border, 10, border), new Padding(0, trim, 0, trim));
@@ -26,7 +26,7 @@ public class SpriteMeshTests : GameTest
     [InlineData(2, 1, 1, 1, -19, -4, 40, 10)]
     [InlineData(-1, 1, 0, 0, -10, -5, 20, 10)]
     [InlineData(1, 1, 3, 4, -7, -1, 20, 10)]
-    public void TheAreaIsWhereTheSpriteIsDrawn(
+    public void TheSpriteAreaMatchesTheMesh(
         float scaleX, float scaleY, float x, float y, float left, float bottom, float width, float height)
     {
         var atlas = new QvSpriteAtlas { sprites = [new QvSpriteInfo { spriteArea = new Rect(-10, -5, 20, 10) }] };
@@ -38,7 +38,7 @@ public class SpriteMeshTests : GameTest
     }
 
     [Fact]
-    public void AnotherLayoutWithAsManyVerticesGetsItsOwnTriangles()
+    public void ALayoutChangeWithEqualVertexCountUpdatesTheTriangles()
     {
         var atlas = Sliced(new Rect(0, 0, 40, 40), new Padding(10, 10, 10, 10));
         atlas.spriteAreas = [.. Enumerable.Range(0, 4).Select(i => new QvSpriteAreaInfo { meshArea = new Rect(i, 0, 1, 1) })];

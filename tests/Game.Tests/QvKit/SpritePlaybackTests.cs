@@ -7,7 +7,7 @@ public class SpritePlaybackTests : GameTest
     private void Listen(QvSprite sprite) => sprite.Event("", (name, it) => heard.Add($"{name} {it.currentFrame}"));
 
     [Fact]
-    public void ARequestShowsItsFirstFrameInTheSameFrameAndBeatsTheStartSprite()
+    public void ARequestIsVisibleInTheSameFrameAndOverridesTheStartSprite()
     {
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a"), Pictures.Animation("b")), "a");
         Assert.True(sprite.Play("b"));
@@ -17,7 +17,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void EventsComeInOrderAndTheLastFrameStays()
+    public void EventsFireInOrderAndTheLastFrameStays()
     {
         var sprite = Pictures.Show(Pictures.Bundle(
             Pictures.Animation("hit", 3, 60, false, 0, ("begin", 0), ("apply", 1), ("end", 2))));
@@ -33,7 +33,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void OneStepCanPassSeveralFrames()
+    public void OneUpdateCanAdvanceSeveralFrames()
     {
         var sprite = Pictures.Show(Pictures.Bundle(
             Pictures.Animation("a", 4, 4, false, 0, ("one", 1), ("two", 2), ("three", 3))));
@@ -47,7 +47,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void ALoopGoesOnAtItsReturnFrame()
+    public void ALoopContinuesAtItsReturnFrame()
     {
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 5, 60, true, 2)));
         sprite.Play("a");
@@ -61,7 +61,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void OnlyTheLastRequestOfAFrameCounts()
+    public void OnlyTheLastRequestOfAFrameIsApplied()
     {
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a"), Pictures.Animation("b")));
         sprite.Play("a");
@@ -75,7 +75,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void StoppedIsRaisedOnlyWhileTheOldAnimationPlays()
+    public void StoppedIsFiredOnlyForAPlayingAnimation()
     {
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 10), Pictures.Animation("b")));
         sprite.Play("a");
@@ -106,7 +106,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void ACallbackMayPlaySomethingElseAtOnce()
+    public void ACallbackCanStartAnotherAnimation()
     {
         var sprite = Pictures.Show(Pictures.Bundle(
             Pictures.Animation("a", 4, 60, true, 0, ("next", 1)), Pictures.Animation("b", 2, 1)));
@@ -122,7 +122,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void AnEmptyAnimationFinishes()
+    public void AnEmptyAnimationFinishesImmediately()
     {
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 0, 60, true)));
         sprite.Play("a");
@@ -132,7 +132,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void ASpriteThatFailsDoesNotStopTheOthers()
+    public void AnExceptionInOneSpriteDoesNotStopTheOthers()
     {
         var bundle = Pictures.Bundle(Pictures.Animation("a", 3, 60, true, 0, ("x", 1)));
         var (first, second) = (Pictures.Show(bundle), Pictures.Show(bundle));
@@ -145,7 +145,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void OnlyPlayingSpritesAreStepped()
+    public void OnlyPlayingSpritesAreUpdated()
     {
         var bundle = Pictures.Bundle(Pictures.Animation("still"), Pictures.Animation("long", 100));
         var sprites = Enumerable.Range(0, 250).Select(_ => Pictures.Show(bundle)).ToList();
@@ -162,7 +162,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void OpacityFollowsTheTreeAndSwitchesTheRenderer()
+    public void SpriteOpacityFollowsTheTreeAndDisablesTheRendererAtZero()
     {
         var node = new GameObject("node").AddComponent<QvOpacityController>(it => it.startOpacity = 0.5f);
         var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a")), "a");
@@ -180,7 +180,7 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
-    public void StillSpritesAllocateNothing()
+    public void StaticSpritesDoNotAllocate()
     {
         Pictures.Camera();
         var bundle = Pictures.Bundle(Pictures.Animation("a"));

@@ -41,7 +41,7 @@ public class SpriteSlotTests : GameTest
     }
 
     [Fact]
-    public void WhoComesLaterHearsAtOnceAndAMirroredSpriteMirrorsIt()
+    public void LateSlotHandlersAreCalledImmediatelyWithMirroredPositions()
     {
         var sprite = Fighter();
         sprite.Play("hit");

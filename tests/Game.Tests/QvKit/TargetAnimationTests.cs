@@ -12,7 +12,7 @@ public class TargetAnimationTests : BattleTest
     }
 
     [Fact]
-    public void PlaysOnlyAtShooters()
+    public void AConditionalAnimationPlaysOnlyForRangedTargets()
     {
         var (archer, walker) = (Stack(1, 1, set: creature => creature.isShooter = true), Stack(2, 1));
         var warning = Make<DelayAnimation>(it => (it.time, it.finishEvent) = (0.1f, "apply"));
@@ -29,7 +29,7 @@ public class TargetAnimationTests : BattleTest
     }
 
     [Fact]
-    public void AnEffectStandsInFrontOfTheRowAboveTheHead()
+    public void AnEffectAboveTheHeadIsInFrontOfItsRow()
     {
         var target = Stack(2, 1, set: creature => creature.visualHeight = 90);
         var animation = Make<ParticleAnimation>(it =>
@@ -41,7 +41,7 @@ public class TargetAnimationTests : BattleTest
     }
 
     [Fact]
-    public void AFlyOutRisesAndFadesUntilItIsGone()
+    public void AFloatingTextRisesFadesAndIsDestroyed()
     {
         var animation = Make<FlyOutAnimation>(it => it.flyOutPrototype = Templates.Of(() =>
         {

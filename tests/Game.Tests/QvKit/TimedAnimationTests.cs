@@ -15,7 +15,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void FadesFromWhereItIsAndSignalsAtTheEnd()
+    public void AFadeStartsAtTheCurrentOpacityAndFiresItsEventAtTheEnd()
     {
         var node = Make<QvOpacityController>(it => it.startOpacity = 0.5f);
         var fade = Make<OpacityAnimation>(it => (it.opaque, it.targetOpacity, it.time) = (node, 1, 0.2f));
@@ -29,7 +29,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void WithoutTimeOrSomethingToChangeItEndsAtOnce()
+    public void WithoutDurationOrTargetATimedAnimationFinishesImmediately()
     {
         var node = Make<QvOpacityController>();
         Assert.Equal(0, FramesOf(Make<OpacityAnimation>(it => (it.opaque, it.targetOpacity) = (node, 0.2f))));
@@ -39,7 +39,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void APulseReturnsToItsStartAlsoWhenItIsStoppedOrPlayedAgain()
+    public void APulseRestoresTheOriginalValueWhenStoppedOrRestarted()
     {
         var (shown, own) = (new GameObject().transform, new Vector3(2, 2, 1));
         shown.localScale = own;
@@ -57,7 +57,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void ShakesToBothSides()
+    public void AShakeRotatesInBothDirections()
     {
         var shown = new GameObject().transform;
         shown.angle = 5;
@@ -76,7 +76,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void DelaysWithOneClockFollowEachOther()
+    public void DelaysWithASharedAccumulatorAreSequential()
     {
         var clock = Make<DelayAccumulatorAnimation>(it => (it.minDelay, it.maxDelay) = (0.29f, 0.29f));
         int Wait() => FramesOf(Make<DelayAnimation>(it => it.clock = clock));
@@ -87,7 +87,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void AStoppedDelayIsOverWithoutAnEvent()
+    public void AStoppedDelayFiresNoEvent()
     {
         var delay = Make<DelayAnimation>(it => (it.time, it.finishEvent) = (1, "go"));
         delay.Play();
@@ -97,7 +97,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void ATimelineSignalsAndLetsOthersGoOnWhileItPlays()
+    public void ATimelineFiresEventsAndReleasesItsSequenceEarly()
     {
         var animation = Make<BuiltinAnimation>(it =>
         {
@@ -125,7 +125,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void NobodyWaitsForATimelineThatHasEndedWithoutAWord()
+    public void ATimelineThatEndsWithoutACallCountsAsFinished()
     {
         var animation = Make<BuiltinAnimation>(it =>
         {
@@ -136,7 +136,7 @@ public class TimedAnimationTests : GameTest
     }
 
     [Fact]
-    public void AFaderFadesToItsTargetAndIsGoneWhenHidden()
+    public void AFaderReachesItsOpacityAndIsDestroyedWhenHidden()
     {
         Pictures.Camera();
         var fader = AnimatedFader.Create(1);

@@ -14,7 +14,7 @@ public class BarTests : GameTest
     [InlineData(7, true, 0, 10)]
     [InlineData(7, false, 7, 3)]
     [InlineData(5, true, 5, 3)]
-    public void MissingRunesCostADiamondEach(int diamonds, bool yes, int left, int runes)
+    public void MissingManaCostsOneDiamondEach(int diamonds, bool yes, int left, int runes)
     {
         var player = Player.current;
         player.level = 5;
@@ -30,7 +30,7 @@ public class BarTests : GameTest
     }
 
     [Fact]
-    public void TheRowMovesOnceWhenABarComesOrGoes()
+    public void ARowMovesOnceWhenABarIsShownOrHidden()
     {
         var player = Player.current;
         player.level = 4;
@@ -53,7 +53,7 @@ public class BarTests : GameTest
     [InlineData(0, "0/5")]
     [InlineData(1, "0/5")]
     [InlineData(60, "0/12270K")]
-    public void EveryLevelHasItsBar(int level, string expected)
+    public void TheExperienceBarWorksAtEveryLevel(int level, string expected)
     {
         Player.current.level = level;
         var bar = Kit.ExperienceBar(row, 0, 0);

@@ -9,7 +9,7 @@ public class CardTests : PopupTest
     [Theory]
     [InlineData("en")]
     [InlineData("ru")]
-    public void EveryAbilityAndSpellFitsItsCard(string language)
+    public void EveryAbilityAndSpellDescriptionFitsItsCard(string language)
     {
         Localization.currentLocale = Localization.ResolveCode(language);
         var abilities = CreatureMetadata.EnsurePalette().SelectMany(creature =>
@@ -19,7 +19,7 @@ public class CardTests : PopupTest
     }
 
     [Fact]
-    public void ATapOnAnAbilityOfACreatureExplainsIt()
+    public void TappingACreaturesAbilityShowsItsDescription()
     {
         CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Archer")!);
         RunSeconds(1);

@@ -19,7 +19,7 @@ public class ExampleTests : GameTest
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void NoTextIsCutOffOrCovered(string name)
+    public void NoExampleHasTruncatedOrCoveredTexts(string name)
     {
         var faults = new List<string>();
         foreach (var language in new[] { LocalizationLanguage.English, LocalizationLanguage.Russian })

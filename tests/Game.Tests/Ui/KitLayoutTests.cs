@@ -13,7 +13,7 @@ public class KitLayoutTests : GameTest
         [.. Enumerable.Range(0, group.childCount).Select(i => group.GetChild(i).localPosition.X)];
 
     [Fact]
-    public void ARowStandsInTheMiddleAndClosesUpWhenAPartIsHidden()
+    public void ARowIsCentredAndClosesGapsOfHiddenChildren()
     {
         var row = Kit.Row(at, gap: 10);
         Kit.Cell(row, 100, 40);
@@ -27,7 +27,7 @@ public class KitLayoutTests : GameTest
     }
 
     [Fact]
-    public void TheLastLineOfAGridStandsInTheMiddle()
+    public void AnIncompleteGridLineIsCentred()
     {
         var grid = Kit.Grid(at, columns: 2, gap: 0);
         for (var i = 0; i < 3; i++)
@@ -49,7 +49,7 @@ public class KitLayoutTests : GameTest
     }
 
     [Fact]
-    public void AListShowsItsPositionAndScrollsToAnEntry()
+    public void AListHasAScrollIndicatorAndScrollsToAnEntry()
     {
         new GameObject("camera").AddComponent<Camera>();
         var list = Kit.List(at, 200, 200);
@@ -82,7 +82,7 @@ public class KitLayoutTests : GameTest
 
     [Theory]
     [MemberData(nameof(Texts))]
-    public void EveryTextStandsOutFromItsGround(string name, string ink, string ground)
+    public void EveryTextStyleContrastsWithItsBackground(string name, string ink, string ground)
     {
         const double Enough = 4.5;
         var (first, second) = (Luminance(Color.Hex(ink)), Luminance(Color.Hex(ground)));
@@ -98,7 +98,7 @@ public class KitLayoutTests : GameTest
     }
 
     [Fact]
-    public void ASecondRequestWaitsForNothing()
+    public void ASecondRequestIsIgnoredWhileTheFirstIsRunning()
     {
         var owner = at.gameObject.AddComponent<Rotation>();
         var sent = 0;
@@ -116,7 +116,7 @@ public class KitLayoutTests : GameTest
     }
 
     [Fact]
-    public void AListenerEndsWithItsComponent()
+    public void AnEventHandlerIsRemovedWithItsComponent()
     {
         var (news, heard) = (new Event<int>(), 0);
         var owner = at.gameObject.AddComponent<Rotation>();
@@ -128,7 +128,7 @@ public class KitLayoutTests : GameTest
     }
 
     [Fact]
-    public void ACountdownEndsOnce()
+    public void ACountdownCallsBackOnce()
     {
         var ended = 0;
         var left = 2.0;

@@ -25,7 +25,7 @@ public class KitTests : GameTest
         popup.GetComponentsInChildren<QvSprite>().Where(sprite => sprite.startSprite == picture).ElementAt(number);
 
     [Fact]
-    public void ItTakesTapsAndTheBackKey()
+    public void WidgetsHandleTapsAndTheBackKey()
     {
         var tick = Find("check_on");
         Assert.Equal(1, tick.opacity);
@@ -42,7 +42,7 @@ public class KitTests : GameTest
     }
 
     [Fact]
-    public void ItFadesAsAWholeAndRestsWithoutGarbage()
+    public void AWindowFadesAsAWholeAndDoesNotAllocateAtRest()
     {
         popup.GetComponent<QvOpacityController>()!.opacity = 0.5f;
         Run(1);
@@ -54,7 +54,7 @@ public class KitTests : GameTest
     }
 
     [Fact]
-    public void ABarIsCutWithoutMovingItsRoundEnd()
+    public void AProgressBarKeepsItsRoundEnd()
     {
         var bar = Kit.Bar(new GameObject("bars").transform, "green", 0, 0, 400, 1);
         Run(1);
@@ -67,7 +67,7 @@ public class KitTests : GameTest
     }
 
     [Fact]
-    public void AListScrollsAndTakesTheFingerFromItsButtons()
+    public void ScrollingAListReleasesItsButtons()
     {
         var list = Kit.Scroll(new GameObject("list").transform, 0, 0, 200, 200, 500);
         list.transform.parent!.localPosition = new Vector3(0, 0, -10);

@@ -8,7 +8,7 @@ public class LoadingPopupTests : GameTest
     public LoadingPopupTests() => Pictures.Camera();
 
     [Fact]
-    public void ShortWaitsAreNeverSeenAndLongerOnesLongEnough()
+    public void ShortWaitsShowNothingAndLongOnesAMinimumTime()
     {
         var closed = 0;
         var brief = LoadingPopup.Create("Wait", 0.5f, 1);
@@ -32,7 +32,7 @@ public class LoadingPopupTests : GameTest
     [Theory]
     [InlineData(0.1f)]
     [InlineData(1.5f)]
-    public void WhatItTellsInTheEndStaysUntilThePlayerHasReadIt(float toldAfter)
+    public void AResultMessageStaysUntilThePlayerClosesIt(float toldAfter)
     {
         var popup = LoadingPopup.Create("Wait", 0.5f, 0.2f);
         RunSeconds(toldAfter);
@@ -48,7 +48,7 @@ public class LoadingPopupTests : GameTest
     }
 
     [Fact]
-    public void ContentIsShownWhenItIsThere()
+    public void ARemotePopupShowsItsContentWhenLoaded()
     {
         var slow = Open(popup => popup.seconds = 1);
         RunSeconds(0.8f);
@@ -62,7 +62,7 @@ public class LoadingPopupTests : GameTest
     }
 
     [Fact]
-    public void AFailedLoadLeavesNothingThatWaits()
+    public void AFailedLoadClosesTheRemotePopup()
     {
         var failed = Open(popup => (popup.seconds, popup.fails) = (0.2f, true));
         RunSeconds(1);

@@ -8,11 +8,11 @@ public class PictureFitTests : GameTest
     [Theory]
     [InlineData(false, 0.4f)]
     [InlineData(true, 0.5f)]
-    public void ItFitsByWidthAndHeight(bool byHeight, float expected) => Assert.Equal(
+    public void ImagesAreFittedByWidthAndHeight(bool byHeight, float expected) => Assert.Equal(
         expected, PictureFit.FindScale(new Rect(-100, -50, 200, 200), new Rect(-50, -40, 100, 100), byHeight));
 
     [Fact]
-    public void ASpriteShrinksIntoItsFrameAndIsNeverEnlarged()
+    public void SpritesAreScaledDownButNeverEnlarged()
     {
         var sprite = Kit.Picture(new GameObject("place").transform, "Bear", 0, 0, bundle: "Creatures");
         var scaler = sprite.gameObject.AddComponent<UnitSpriteScaler>(it => it.bounds = new Rect(-10, -20, 43, 40));
@@ -25,7 +25,7 @@ public class PictureFitTests : GameTest
     }
 
     [Fact]
-    public void AClipIsFittedOnceForEachClip()
+    public void EachClipIsFittedOnce()
     {
         var clip = Kit.Clip(new GameObject("place").transform, 0, 0, 1);
         Kit.PlayClip(clip, CreatureSwf.FindClipAsset("Bear", "e_unit_idle"));

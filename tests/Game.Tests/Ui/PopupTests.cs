@@ -33,7 +33,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void EachLiesInFrontOfTheOneBeforeAndTheFadeBehindTheTopmost()
+    public void NewPopupsAreInFrontAndTheFaderIsBehindTheTopmostOne()
     {
         var first = Open();
         Assert.Equal((20, 20.01f), (first.transform.position.Z, fadeZ));
@@ -51,7 +51,7 @@ public class PopupTests : GameTest
     [InlineData(30, null, 20)]
     [InlineData(20, 20, 15)]
     [InlineData(10, 20, 10)]
-    public void AFixedDepthIsKeptAndTheTopmostMakesRoomForIt(float firstZ, int? secondZ, float expected)
+    public void AFixedDepthIsKeptAndOtherPopupsMove(float firstZ, int? secondZ, float expected)
     {
         var first = Open(firstZ);
         var second = Open(secondZ);
@@ -63,7 +63,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void TheMouseLightsUpWhatItCouldTap()
+    public void TheButtonBelowTheMouseIsHighlighted()
     {
         var first = (QvSpriteButton)Open().okButton;
         InputFeed.PointAt(Camera.main!.WorldToScreen(first.transform.position));
@@ -78,7 +78,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void ATapOutsideClosesItOnceItCanBeMeant()
+    public void ATapOutsideClosesAPopupAfterADelay()
     {
         var popup = Open();
         Tap(0.2f);
@@ -92,7 +92,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void ClosedBeforeItOpenedItIsNeverSeen()
+    public void APopupClosedBeforeItOpensIsNeverVisible()
     {
         var closed = 0;
         var popup = AlertPopup.Create("Hello");
@@ -105,7 +105,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void ClosedWhileItAppearsItGivesTheClockBack()
+    public void ClosingAPopupDuringItsOpeningRestoresTheTimeScale()
     {
         Player.current.cache.vars.raw = new JObject { ["remoteSpeedModeFactor"] = 0.5f };
         var popup = AlertPopup.Create("Hello");
@@ -118,7 +118,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void AQuestionIsAnsweredOnce()
+    public void APromptReportsOneAnswer()
     {
         var answers = new List<(PromptPopupResult, string?)>();
         void Ask(Action<PromptPopup> answer)
@@ -146,7 +146,7 @@ public class PopupTests : GameTest
     [InlineData("New sails!", "New sails! Shall we do it now?")]
     [InlineData(" New sails ", "New sails. Shall we do it now?")]
     [InlineData("  ", "A newer edition of this story has been printed. Shall we do it now?")]
-    public void TheCallToUpdateIsAWholeSentence(string message, string expected)
+    public void TheUpdateMessageIsACompleteSentence(string message, string expected)
     {
         var isOver = false;
         var prompt = CommonUI.current.MakeInvalidVersionPopup(message, () => isOver = true);

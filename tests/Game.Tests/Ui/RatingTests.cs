@@ -6,7 +6,7 @@ public class RatingTests : PopupTest
         new JObject { ["vars"] = new JObject { ["feedbackAndroidAvailable"] = true, ["feedbackShowCounter"] = 2 } }, true);
 
     [Fact]
-    public void WhoHasBeenAskedOftenEnoughIsLeftAlone()
+    public void TheRatingRequestIsLimited()
     {
         Tap(Open<FeedbackPopup>()._feedback2);
         Assert.False(Player.current.variables.Bool("isFeedbacked"));
@@ -17,7 +17,7 @@ public class RatingTests : PopupTest
     }
 
     [Fact]
-    public void AGoodRatingIsTheLast()
+    public void AGoodRatingEndsFurtherRequests()
     {
         Tap(Open<FeedbackPopup>()._feedback5);
         Assert.Equal(Text("FeedbackPopup.Thanks"), TakeAlert());
@@ -25,7 +25,7 @@ public class RatingTests : PopupTest
     }
 
     [Fact]
-    public void ALetterStaysUntilItIsDelivered()
+    public void FeedbackIsKeptUntilItWasSent()
     {
         var popup = Open<FeedbackTextPopup>();
         Tap(popup.sendButton);
@@ -45,7 +45,7 @@ public class RatingTests : PopupTest
     }
 
     [Fact]
-    public void TheServersTextReplacesTheOwn()
+    public void TheServersLegalTextReplacesTheBuiltInOne()
     {
         var popup = Open(Templates.Load<LegalPrivacyPopup>("Popups/LegalPrivacyPopup"));
         Assert.False(popup.isVisible);
@@ -56,7 +56,7 @@ public class RatingTests : PopupTest
     }
 
     [Fact]
-    public void NamesTakeTurns()
+    public void CreditNamesAlternate()
     {
         var popup = (CreditsPopup)Open<CreditsPopup>();
         var names = popup._qaContainer!.gameObject.GetComponentsInChildren<QvOpacityController>();
@@ -66,7 +66,7 @@ public class RatingTests : PopupTest
     }
 
     [Fact]
-    public void AnotherLanguageBeginsInTheLobby()
+    public void ChangingTheLanguageReturnsToTheLobby()
     {
         Open<LanguagesPopup>();
         var slots = EngineObject.FindObjectsOfType<LanguageSlot>();

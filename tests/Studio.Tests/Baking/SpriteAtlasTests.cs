@@ -13,7 +13,7 @@ public class SpriteAtlasTests : IDisposable
         new(name, width, height, canvas => canvas.Clear(colour));
 
     [Fact]
-    public void SpritesAreFoundInTheTextureFromItsLowerLeftCorner()
+    public void TextureCoordinatesStartAtTheLowerLeftCorner()
     {
         SKColor[] colours = [SKColors.Red, SKColors.Lime, SKColors.Blue];
         var sprites = colours.Select((c, i) => new Animation($"{i}", [Plain($"{i}", 30 + 20 * i, 40 - 10 * i, c)])).ToList();
@@ -33,7 +33,7 @@ public class SpriteAtlasTests : IDisposable
     }
 
     [Fact]
-    public void AStretchedFrameHasItsSizeWithoutTheShadowAroundIt()
+    public void TheSizeOfANineSliceSpriteExcludesItsShadow()
     {
         var panel = SpriteFile.Read(new RecipeLine("sprites.txt", 1, "back panel paper 100x80")).Single();
 

@@ -7,7 +7,7 @@ public class MotionTests
     [InlineData("!act1", "act1", "act")]
     [InlineData("!fire2", "!fire2")]
     [InlineData("!jump", "jump")]
-    public void AHitIsToldOnItsFrameAndTheRulesCountItOnTheNext(string written, params string[] told)
+    public void HitEventsAreWrittenOnTheirFrameAndTheNextOne(string written, params string[] told)
     {
         var motion = Motion.Read(new RecipeLine("motions.txt", 1, $"biped test 1.5 | 0 | 0.5 torso:10 {written} | 1"));
 
@@ -16,7 +16,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void EveryClipOfEverybodyCanBeDrawnAtAnyMoment()
+    public void EveryClipOfEveryFigureCanBeDrawn()
     {
         foreach (var recipe in Creatures.Common.Concat(Creatures.Heroes))
         {

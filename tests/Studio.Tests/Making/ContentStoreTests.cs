@@ -23,7 +23,7 @@ public class ContentStoreTests : IDisposable
     }
 
     [Fact]
-    public void BuildsThatRunAtTheSameTimeMakeThingsOnce()
+    public void ConcurrentBuildsMakeContentOnlyOnce()
     {
         var maker = new Counted(output =>
         {
@@ -41,7 +41,7 @@ public class ContentStoreTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasLeftHalfMadeIsNotKept()
+    public void IncompleteContentIsDiscarded()
     {
         var store = new ContentStore(folder);
         var maker = new Counted(output =>

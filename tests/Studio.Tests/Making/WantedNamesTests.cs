@@ -3,7 +3,7 @@ namespace Hexbanner.Studio.Tests;
 public class WantedNamesTests
 {
     [Fact]
-    public void EveryNameForWhichTheGameAsksHasItsPicture()
+    public void EveryImageUsedByTheGameExists()
     {
         Bake.Run(Places.Content, ContentStore.OfUser);
 

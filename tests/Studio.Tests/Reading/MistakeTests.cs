@@ -41,7 +41,7 @@ public class MistakeTests
     [InlineData("sound", "boom = (+3 hal) noise", "no room \"hal\"", "hall")]
     [InlineData("sound", "boom = voice say=ax", "no vowel \"x\"", "e, i")]
     [InlineData("sound", "boom = play n=h4", "no note \"h4\"", "f#5")]
-    public void AMistakeTellsItsLineAndWhatIsAllowed(string kind, string text, string problem, string allowed)
+    public void RecipeErrorsNameTheLineAndTheAllowedValues(string kind, string text, string problem, string allowed)
     {
         Packages.Install();
         var mistake = Assert.Throws<RecipeMistake>(() => Readers[kind](new RecipeLine("/recipes/new.txt", 7, text))).ToString();

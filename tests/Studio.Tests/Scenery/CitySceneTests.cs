@@ -7,7 +7,7 @@ public class CitySceneTests
     private const float TopBars = 70, OfferBar = 90;
 
     [Fact]
-    public void TapAreasAreApartAndFreeOfTheBarsInAWideWindow()
+    public void TapAreasDoNotOverlapEachOtherOrTheBars()
     {
         var free = new SKRect(OfferBar - Scenes.Width / 2f, TopBars, Scenes.Width / 2f, CityScene.Height);
         foreach (var button in CityScene.Buttons)

@@ -27,7 +27,7 @@ public class ScoreTests : IDisposable
     }
 
     [Fact]
-    public void PartsPlayInTheOrderOfTheForm()
+    public void SectionsArePlayedInTheGivenOrder()
     {
         var score = Read(Tune);
         Note[] flute = [.. score.Tracks[1].Notes], lute = [.. score.Tracks[0].Notes];
@@ -45,7 +45,7 @@ public class ScoreTests : IDisposable
     [InlineData("flute off", "fluet off", 10, "no track \"fluet\"; allowed: lute, flute")]
     [InlineData("track flute flute", "track flute fluet", 4, "no instrument \"fluet\"")]
     [InlineData("form A B", "form A C", 11, "no section \"C\"; allowed: A, B")]
-    public void AMistakeTellsItsLine(string right, string wrong, int line, string message)
+    public void ScoreErrorsNameTheLine(string right, string wrong, int line, string message)
     {
         var mistake = Assert.Throws<RecipeMistake>(() => Read(Tune.Replace(right, wrong)));
 
@@ -54,7 +54,7 @@ public class ScoreTests : IDisposable
     }
 
     [Fact]
-    public void ALoopHasTheRightLoudnessAndNoSeam()
+    public void ALoopHasTheTargetLoudnessAndIsSeamless()
     {
         Sound? sound = null;
         foreach (var job in new Recording(Read(Tune), result => sound = result).Jobs)

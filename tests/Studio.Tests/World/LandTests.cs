@@ -10,7 +10,7 @@ public class LandTests
     private static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
     [Fact]
-    public void PiecesJoinWithoutASeam()
+    public void MapSheetsFitTogetherExactly()
     {
         var land = new Land(Island);
 
@@ -20,7 +20,7 @@ public class LandTests
     }
 
     [Fact]
-    public void AClearingFollowsItsNode()
+    public void AClearingMovesWithItsNode()
     {
         var (from, to) = (Island.Spots[60].At, new SKPoint(640, 330));
         var moved = Island with { Spots = Island.Spots.ConvertAll(s => s.At == from ? s with { At = to } : s) };

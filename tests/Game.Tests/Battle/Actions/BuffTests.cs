@@ -46,7 +46,7 @@ public class BuffTests : ActionTest
         });
 
     [Theory, MemberData(nameof(buffs))]
-    public void EachKindWorksInItsOwnWay(
+    public void EachBuffActionHasItsSpecificEffect(
         string kind, Func<BuffTests, ActionBuff> make, float[] draws, string changes, string effects)
     {
         var action = make(this);
@@ -66,7 +66,7 @@ public class BuffTests : ActionTest
     [InlineData(false, false, "2,1 -20", 1)]
     [InlineData(true, false, "2,1 -20", 2)]
     [InlineData(true, true, "2,1 -60", 3)]
-    public void EachMomentHasItsPart(bool allowMultipleApply, bool effectFirst, string changes, int times)
+    public void DamageAndEffectsAreAppliedAtDifferentAnimationEvents(bool allowMultipleApply, bool effectFirst, string changes, int times)
     {
         var action = Give<ActionBuffAndDamage>("0,1", made =>
         {
@@ -107,7 +107,7 @@ public class BuffTests : ActionTest
         new GameObject("Closed").AddComponent<LevelConditionalEffectBuilder>(made => made.effect = first);
 
     [Theory, MemberData(nameof(refusals))]
-    public void SomeRefuseWhom(string kind, Func<BuffTests, ActionBuff> make, string answer)
+    public void InvalidTargetsAreRefusedWithTheirReason(string kind, Func<BuffTests, ActionBuff> make, string answer)
     {
         var action = make(this);
         PutEnemies("2,1");
@@ -152,7 +152,7 @@ public class BuffTests : ActionTest
     };
 
     [Theory, MemberData(nameof(masses))]
-    public void TheManyAreDrawnAndHitInOrder(
+    public void RandomTargetsAreChosenAndHitInOrder(
         string kind, Func<BuffTests, ActionBuffMass> make, float[] draws, string changes)
     {
         var action = make(this);
@@ -173,7 +173,7 @@ public class BuffTests : ActionTest
     [InlineData(100, null, "First")]
     [InlineData(101, 0.4f, "Second")]
     [InlineData(149, 0.6f, "")]
-    public void OneOfSeveralEffectsIsDrawnByWeight(int drawn, float? roll, string effect)
+    public void ARandomEffectIsChosenByWeight(int drawn, float? roll, string effect)
     {
         var action = Give<ActionBuffRandomTargetsAndEffects>("0,1", made =>
         {
@@ -190,7 +190,7 @@ public class BuffTests : ActionTest
     }
 
     [Fact]
-    public void NobodyIsHitBeforeHisTurn()
+    public void TargetsAreHitInOrderWhateverTheirAnimations()
     {
         var action = MakeMass<ActionBuffAll>()(this);
         PutEnemies("2,1 3,1");
@@ -209,7 +209,7 @@ public class BuffTests : ActionTest
     [InlineData(5, "", "1,1 -20")]
     [InlineData(1, "3,1", "4,2")]
     [InlineData(5, "0,0 1,0 1,1 1,2", "4,1")]
-    public void TheCalledComeAndAreStruck(int steps, string others, string arrival)
+    public void APulledTargetArrivesAndIsHit(int steps, string others, string arrival)
     {
         var action = Give<ActionBuffHypnosis>("0,1", made =>
         {

@@ -7,7 +7,7 @@ public class CreatureAbilityTests : ActionTest
     /// tiles, and does something to it.
     /// </summary>
     [Fact]
-    public void EveryCreatureCanUseItsAbilities()
+    public void EveryAbilityOfEveryCreatureCanBeUsed()
     {
         MakeInfernalPoint("3,3");
         var useless =

@@ -20,7 +20,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(0, 2, 2, ".U.U.U")]
     [InlineData(1, 0, 3, "U.....")]
     [InlineData(2, 0, 2, "U.U...")]
-    public void CooldownsCountTurnsAndChargesUses(int charges, int initialCooldown, int cooldown, string expected)
+    public void CooldownsCountTurnsAndChargesCountUses(int charges, int initialCooldown, int cooldown, string expected)
     {
         var action = Make(charges, initialCooldown, cooldown);
         var turns = "";
@@ -35,7 +35,7 @@ public class CreatureActionTests : BattleTest
     }
 
     [Fact]
-    public void ButtonsShowWhatIsLeft()
+    public void ButtonsShowRemainingChargesAndCooldown()
     {
         var action = Make(charges: 2, cooldown: 4);
         Assert.True(action.Consume());
@@ -68,7 +68,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(false, "other,apply,apply", 1)]
     [InlineData(true, "other,apply,apply", 2)]
     [InlineData(true, "other,other", 1)]
-    public void TheAnimationSaysWhenTheActionTakesEffect(bool allowMultipleApply, string events, int hits)
+    public void AnActionIsAppliedAtTheEventOfItsAnimation(bool allowMultipleApply, string events, int hits)
     {
         var action = new GameObject("Action").AddComponent<Sample>();
         action.allowMultipleApply = allowMultipleApply;
@@ -84,7 +84,7 @@ public class CreatureActionTests : BattleTest
     }
 
     [Fact]
-    public void AMissHitsNobody()
+    public void AMissedActionHasNoEffect()
     {
         var action = new GameObject("Action").AddComponent<Sample>(made => made.verdict = ActionResult.Miss);
         Assert.False(action.TryApply(Tile(1, 1)));
@@ -98,7 +98,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(ActionTargetType.Enemy, 3, 2, ActionTargetCheckInfo.Hint)]
     [InlineData(ActionTargetType.Enemy, -1, 2, ActionTargetCheckInfo.None)]
     [InlineData(ActionTargetType.FreeTile, 1, 0, ActionTargetCheckInfo.None)]
-    public void EmptyTilesAreTargetsOrHints(ActionTargetType type, int range, int rangeMin, ActionTargetCheckInfo expected)
+    public void EmptyTilesAreTargetsOnlyForActionsThatAllowThem(ActionTargetType type, int range, int rangeMin, ActionTargetCheckInfo expected)
     {
         var action = new GameObject("Action").AddComponent<Sample>();
         action.targetType = type;
@@ -114,7 +114,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(100, null, false)]
     [InlineData(75, 0.25f, true)]
     [InlineData(75, 0.26f, false)]
-    public void OnlyAnOpenRollTakesARandomNumber(int failurePercent, float? draw, bool expected)
+    public void CertainOutcomesTakeNoRandomNumber(int failurePercent, float? draw, bool expected)
     {
         scene.random = new Draws(draw is { } number ? [number] : []);
         var effect = new ActionEffect
@@ -130,7 +130,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(30, 0)]
     [InlineData(31, 1)]
     [InlineData(99, 1)]
-    public void WeightedDrawsFavourTheFirst(int draw, int expected)
+    public void WeightedChoiceRoundsInFavourOfTheFirstEntry(int draw, int expected)
     {
         scene.random = new Draws([draw]);
         ActionEffect[] effects = [new() { failurePercent = 70 }, new() { failurePercent = 30 }];

@@ -8,7 +8,7 @@ public class CreatureAttackTests : ActionTest
         or ActionTeleportBase;
 
     [Fact]
-    public void EveryAttackHitsAndEveryLeapLands()
+    public void EveryAttackDealsDamageAndEveryJumpLands()
     {
         // Infernals leap between places of the arena.
         var points = new GameObject("Points");

@@ -36,7 +36,7 @@ public class HealTests : ActionTest
     };
 
     [Theory, MemberData(nameof(heals))]
-    public void EachKindHealsInItsOwnWay(string kind, Func<HealTests, ActionHeal> make, string changes)
+    public void EachHealingActionHasItsSpecificEffect(string kind, Func<HealTests, ActionHeal> make, string changes)
     {
         var action = make(this);
         scene.userPlayer = ours;
@@ -53,7 +53,7 @@ public class HealTests : ActionTest
     [InlineData(0, "0 0,1", "-1 -")]
     [InlineData(1, "0 0,1", "2 2,1")]
     [InlineData(-1, "0 0,1", "0 0,1")]
-    public void WithoutARangeOneHealsOneself(int range, string self, string friend)
+    public void WithoutARangeAStackHealsOnlyItself(int range, string self, string friend)
     {
         var action = Give<ActionHeal>("0,1", made => made.range = range);
         var steps = action.GetDistanceToAct(Tile(0, 1), out var from);
@@ -63,7 +63,7 @@ public class HealTests : ActionTest
     }
 
     [Fact]
-    public void SomeCantBeHealed()
+    public void StacksThatCannotBeHealedAreRefusedWithAReason()
     {
         var action = Give("0,1", Heals(1));
         PutFriends("1,1 2,1");
@@ -72,7 +72,7 @@ public class HealTests : ActionTest
     }
 
     [Fact]
-    public void WhoPaysForItNeedsAFriend()
+    public void HealingWithOwnHitPointsNeedsAnotherStack()
     {
         var action = Give<ActionHealMinion>("0,1");
         PutEnemies("1,1");

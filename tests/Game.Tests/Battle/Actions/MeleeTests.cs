@@ -16,7 +16,7 @@ public class MeleeTests : ActionTest
     // Walled in.
     [InlineData("0,0", "1,1 1,0", "0 0,1", ActionTargetCheckInfo.Action)]
     [InlineData("3,0", "2,0 3,1 4,1", "-1 -", ActionTargetCheckInfo.None)]
-    public void AStrikeNeedsAPlaceNextToItsTarget(string target, string others, string way, ActionTargetCheckInfo mark)
+    public void AMeleeAttackNeedsAFreeTileNextToItsTarget(string target, string others, string way, ActionTargetCheckInfo mark)
     {
         var action = Give<ActionMelee>("0,1");
         PutEnemies(target + " " + others);
@@ -25,7 +25,7 @@ public class MeleeTests : ActionTest
     }
 
     [Fact]
-    public void FliersStrikeFromBeyondTheLine()
+    public void FlyingStacksCanAttackFromBehindTheEnemyLine()
     {
         var action = Give<ActionMelee>("0,1", moveType: MoveType.Fly);
         PutEnemies("1,0 1,1 1,2 1,3 2,1");
@@ -40,7 +40,7 @@ public class MeleeTests : ActionTest
     [InlineData(ActionTargetType.AnyCreature, "1,1", ActionTargetCheckInfo.Action)]
     [InlineData(ActionTargetType.Enemy, "0,0", ActionTargetCheckInfo.None)]
     [InlineData(ActionTargetType.FreeTile, "0,0", ActionTargetCheckInfo.Action)]
-    public void FriendsAndTilesAreTargetsOnlyByType(ActionTargetType type, string target, ActionTargetCheckInfo mark)
+    public void AlliesAndEmptyTilesAreTargetsOnlyForCertainActionTypes(ActionTargetType type, string target, ActionTargetCheckInfo mark)
     {
         var action = Give<ActionMelee>("0,1", made => made.targetType = type);
         PutFriends("1,1");
@@ -73,7 +73,7 @@ public class MeleeTests : ActionTest
 
     /// <summary>What a strike does is the same with an animation, which gives every blow its moment.</summary>
     [Theory, MemberData(nameof(strikes))]
-    public void EachKindHitsInItsOwnWay(string kind, Func<MeleeTests, ActionMelee> make, string changes)
+    public void EachMeleeAttackHasItsSpecificEffect(string kind, Func<MeleeTests, ActionMelee> make, string changes)
     {
         foreach (var isAnimated in new[] { false, true })
         {
@@ -92,7 +92,7 @@ public class MeleeTests : ActionTest
     }
 
     [Fact]
-    public void StonesAreTheLastThatAHydraStrikes()
+    public void AHydraAttacksSummonedStonesLast()
     {
         var action = Make<ActionMeleeHydra>(1);
         PutEnemies("2,0 1,0");
@@ -109,7 +109,7 @@ public class MeleeTests : ActionTest
     [InlineData(false, "3,1", "0 2,1")]
     [InlineData(true, "3,1", "3 4,1")]
     [InlineData(true, "1,1", "0 2,1")]
-    public void BackstabsComeFromBehind(bool looksLeft, string target, string way)
+    public void ABackstabIsOnlyPossibleFromBehind(bool looksLeft, string target, string way)
     {
         var action = Make<ActionMeleeBackstab>(1);
         PutEnemies(target);
@@ -121,7 +121,7 @@ public class MeleeTests : ActionTest
     }
 
     [Fact]
-    public void EveryFewStrikesOneIsABurst()
+    public void EveryNthAttackIsABurst()
     {
         var action = Make<ActionMeleeBurst>(1, made => (made.hitsTilBurst, made.burstDamage) = (3, Damage(2)));
         PutEnemies("3,1");
@@ -137,7 +137,7 @@ public class MeleeTests : ActionTest
     [Theory]
     [InlineData(100, 2, 1, "XX.XX.")]
     [InlineData(0, 1, 2, "..X..X")]
-    public void LuckHasLimits(int percent, int successes, int fails, string expected)
+    public void LimitedEffectsNeverComeOrFailTooOftenInARow(int percent, int successes, int fails, string expected)
     {
         var action = Make<ActionMeleeLimitedEffects>(0, made =>
         {
@@ -162,7 +162,7 @@ public class MeleeTests : ActionTest
     [InlineData("3,1", "4,1")]
     [InlineData("3,2", "4,3")]
     [InlineData("1,1", "0,1")]
-    public void TheKnockedBackLandOnWhatLiesThere(string target, string landing)
+    public void APushedStackTriggersTheObjectsOnItsNewTile(string target, string landing)
     {
         var action = Make<ActionMeleeHitBack>(1);
         PutEnemies(target);
@@ -179,7 +179,7 @@ public class MeleeTests : ActionTest
     [InlineData(2, 0.5f, true)]
     [InlineData(2, 0.4f, false)]
     [InlineData(3, null, false)]
-    public void FearDrivesTheWeakAway(int level, float? draw, bool flees)
+    public void AFrightenedStackFleesAndDoesNotRetaliate(int level, float? draw, bool flees)
     {
         var action = Make<ActionMeleeFear>(0);
         PutEnemies("3,1");
@@ -197,7 +197,7 @@ public class MeleeTests : ActionTest
     [InlineData(1, 0.6f, false)]
     [InlineData(2, null, false)]
     [InlineData(9, null, false)]
-    public void EachLevelHasItsOwnFear(int level, float? draw, bool isFeared)
+    public void TheChanceOfFearDependsOnTheCreatureLevel(int level, float? draw, bool isFeared)
     {
         var action = Make<ActionMeleeCustomFear>(0, made => made.fearProbs = [new() { prob = 0.5f }, default]);
         PutEnemies("3,1");
@@ -210,7 +210,7 @@ public class MeleeTests : ActionTest
     }
 
     [Fact]
-    public void TheTooLargeAreRefused()
+    public void StacksAboveTheLeadershipLimitAreRefused()
     {
         var action = Make<ActionMeleeHalf>(0);
         PutEnemies("3,1");
@@ -230,7 +230,7 @@ public class MeleeTests : ActionTest
     [Theory]
     [InlineData("1,1", "1,1 -20")]
     [InlineData("3,1", "3,1 -10")]
-    public void AttackersFromBehindAreStruckBackHarder(string attacker, string changes)
+    public void AttacksFromBehindGetASpecialRetaliation(string attacker, string changes)
     {
         var action = Make<ActionMeleeRetaliationAnimation>(1, made => made.retaliationDamageFactor = 2);
         PutEnemies(attacker);

@@ -23,7 +23,7 @@ public class RangedTests : ActionTest
     [InlineData(ActionRangedProximity.Melee, true, "3,1", ActionTargetCheckInfo.None, 10)]
     [InlineData(ActionRangedProximity.Melee, true, "1,0", ActionTargetCheckInfo.ActionHalf, 10)]
     [InlineData(ActionRangedProximity.Disallowed, false, "3,1", ActionTargetCheckInfo.Action, 20)]
-    public void DistanceAndNeighboursWeakenAShot(
+    public void DistanceAndAdjacentEnemiesReduceRangedDamage(
         ActionRangedProximity proximity, bool hasNeighbour, string target, ActionTargetCheckInfo mark, int dealt)
     {
         if (hasNeighbour)
@@ -41,7 +41,7 @@ public class RangedTests : ActionTest
     [InlineData(ActionRangedProximity.Allowed, true, "1,0 3,1")]
     [InlineData(ActionRangedProximity.Melee, true, "1,0")]
     [InlineData(ActionRangedProximity.Disallowed, false, "")]
-    public void WhoIsHinderedHasFewerTargets(ActionRangedProximity proximity, bool isAvailable, string targets)
+    public void AnAdjacentEnemyRestrictsTheTargetsOfAShooter(ActionRangedProximity proximity, bool isAvailable, string targets)
     {
         PutEnemies("1,0 3,1");
         var action = Shooter("1,1", proximity);
@@ -61,7 +61,7 @@ public class RangedTests : ActionTest
     [InlineData(ActionRangedProximity.Melee, -1, 0, "0,0", "1 1,2")]
     [InlineData(ActionRangedProximity.Melee, 1, 0, "", "3 3,1")]
     [InlineData(ActionRangedProximity.Disallowed, 1, 0, "", "-1 -")]
-    public void ShootersWalkToTheNearestPlace(
+    public void ShootersWalkToTheNearestSuitableTile(
         ActionRangedProximity proximity, int range, int rangeMin, string others, string way)
     {
         PutEnemies("4,1 " + others);
@@ -81,7 +81,7 @@ public class RangedTests : ActionTest
     }
 
     [Fact]
-    public void WhoCantMoveFightsWhereItStands()
+    public void AnImmobileShooterActsFromItsOwnTile()
     {
         PutEnemies("1,0 4,1");
         var action = Shooter("1,1", ActionRangedProximity.Melee);
@@ -92,7 +92,7 @@ public class RangedTests : ActionTest
     }
 
     [Fact]
-    public void SomeNeighboursAreOverlooked()
+    public void SomeCreaturesDoNotRestrictAdjacentShooters()
     {
         PutEnemies("1,0");
         Tile(1, 0).creature!.creature.metadata.allowIgnoreProximity = true;
@@ -155,7 +155,7 @@ public class RangedTests : ActionTest
     }
 
     [Theory, MemberData(nameof(shots))]
-    public void EachKindHitsInItsOwnWay(
+    public void EachRangedAttackHasItsSpecificEffect(
         string kind, Func<RangedTests, ActionRanged> make, string target, string changes)
     {
         PutEnemies(kind.StartsWith("splash", StringComparison.Ordinal) ? "2,1 3,1 4,1" : target);
@@ -171,7 +171,7 @@ public class RangedTests : ActionTest
     [InlineData("3,2", false)]
     [InlineData("3,3", false)]
     [InlineData("2,1", false)]
-    public void HooksNeedAnOpenLine(string target, bool canTarget)
+    public void AHookNeedsAnUnobstructedLine(string target, bool canTarget)
     {
         PutEnemies(target);
         if (target == "3,3")
@@ -182,7 +182,7 @@ public class RangedTests : ActionTest
     }
 
     [Fact]
-    public void TheHookedLandOnWhatLiesThere()
+    public void AHookedStackTriggersTheObjectsOnItsNewTile()
     {
         PutEnemies("4,1");
         Put<Trap>(1, 1, made => made.damage = Damage(5));
@@ -197,7 +197,7 @@ public class RangedTests : ActionTest
     [InlineData("CyclopsStone 1,Footman 2", 0f, "1,1 -10")]
     [InlineData("CyclopsStone 1", null, "0,1 -10")]
     [InlineData("DiggerStone 1,Footman 2", 0f, "1,1 -10")]
-    public void StonesGoAstray(string enemies, float? draw, string changes)
+    public void ASlingHitsARandomWeakEnemy(string enemies, float? draw, string changes)
     {
         var stacks = enemies.Split(',');
         for (var x = 0; x < stacks.Length; x++)
@@ -215,7 +215,7 @@ public class RangedTests : ActionTest
     }
 
     [Fact]
-    public void ASniperLearnsItsTarget()
+    public void ASniperDealsMoreDamageToTheSameTarget()
     {
         PutEnemies("3,1 4,1");
         var action = Make<ActionRangedSniper>(1, made => made.damageBonus = 0.5f);
@@ -229,7 +229,7 @@ public class RangedTests : ActionTest
     [InlineData("4,1", 0.4f, "")]
     [InlineData("4,1", 0.5f, "4,1 -10")]
     [InlineData("3,1", 0.4f, "3,1 -10")]
-    public void FarTargetsMayBeMissed(string target, float draw, string changes)
+    public void OnlyFarTargetsCanBeMissed(string target, float draw, string changes)
     {
         PutEnemies(target);
         var action = Make<ActionRangedMissProximity>(1, made => made.missChance = 0.5f);
@@ -241,7 +241,7 @@ public class RangedTests : ActionTest
     [Theory]
     [InlineData(0.5f, "curse")]
     [InlineData(0.6f, "blessing curse")]
-    public void BlessingsMayBeStripped(float draw, string left)
+    public void AShotMayRemovePositiveEffects(float draw, string left)
     {
         PutEnemies("4,1");
         var victim = Tile(4, 1).creature!;

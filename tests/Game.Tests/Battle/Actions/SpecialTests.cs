@@ -16,7 +16,7 @@ public class SpecialTests : ActionTest
     [InlineData("2,1", "2,1 4,1", "3,1", "1,1", "2,1 -60; 4,1 -19")]
     [InlineData("2,1", "3,1", "", "2,1", "3,1 -60")]
     [InlineData("4,1", "4,1", "", "3,1", "4,1 -60")]
-    public void AChargeLosesForce(string target, string enemies, string friends, string landing, string changes)
+    public void ChargeDamageDecreasesWithDistance(string target, string enemies, string friends, string landing, string changes)
     {
         var action = Make<ActionTargetedBarbarian>("0,1", made => (made.damage, made.count) = (Damage(6), 3));
         PutEnemies(enemies);
@@ -30,7 +30,7 @@ public class SpecialTests : ActionTest
     [InlineData("4,1", "", "3,1", "4,1 -70")]
     [InlineData("4,1", "2,1", "2,1", "2,1 -5")]
     [InlineData("3,1", "", "3,1", "")]
-    public void ARunGathersForceUntilSomethingStopsIt(string target, string trap, string landing, string changes)
+    public void ChargeDamageIncreasesWithTheRunUntilAnObjectStopsIt(string target, string trap, string landing, string changes)
     {
         var action = Make<ActionTargetedChampion>(
             "0,1", made => (made.damage, made.count, made.increasedDamage) = (Damage(4), 1, 0.25f));
@@ -47,7 +47,7 @@ public class SpecialTests : ActionTest
     [InlineData("3,2", 1, "4,2 -10", 1)]
     [InlineData("4,1", 1, "", 0)]
     [InlineData("2,1", 10, "2,1 -100", 0)]
-    public void TheThrownLandOneTileAway(string target, int damage, string changes, int effects)
+    public void AThrownStackLandsOneTileAway(string target, int damage, string changes, int effects)
     {
         var action = Make<ActionTargetedThrowEnemyBack>("1,1", made =>
         {
@@ -60,7 +60,7 @@ public class SpecialTests : ActionTest
     }
 
     [Fact]
-    public void TheCalledActOnceMoreWithoutTheirIce()
+    public void ACalledStackIsUnfrozenAndGetsAnExtraTurn()
     {
         var action = Make<ActionTargetedCall>("0,1");
         PutFriends("2,1");
@@ -79,7 +79,7 @@ public class SpecialTests : ActionTest
     [InlineData(10, "large")]
     [InlineData(5, "half")]
     [InlineData(2, "small")]
-    public void WhatIsThrownHealsOnceAndIsLostOnATrap(int count, string picture)
+    public void AThrownHealingItemWorksOnceAndIsDestroyedByATrap(int count, string picture)
     {
         var thrown = new GameObject("Projectile").AddComponent<Thrown>();
         var action = Make<ActionTargetedPlaceHealingItem>("0,1", made =>
@@ -108,7 +108,7 @@ public class SpecialTests : ActionTest
     [Theory]
     [InlineData(PlayerSide.Player, 1)]
     [InlineData(PlayerSide.Enemy, 0)]
-    public void ATrapIsSeenOnlyByFriendsAndReplacesTheLast(PlayerSide user, float opacity)
+    public void ATrapIsHiddenFromEnemiesAndReplacesThePreviousOne(PlayerSide user, float opacity)
     {
         scene.userPlayer = user == PlayerSide.Player ? ours : theirs;
         var action = Make<ActionTargetedSpawnTrap>("0,1", made => made.trapPrototype = Templates.Of(() =>
@@ -134,7 +134,7 @@ public class SpecialTests : ActionTest
     [Theory]
     [InlineData(80, "First")]
     [InlineData(81, "Second")]
-    public void OneOfSeveralPotions(int draw, string effect)
+    public void APotionHasOneOfSeveralRandomEffects(int draw, string effect)
     {
         var action = Make<ActionRandomEffectAlchemist>("0,1", made =>
         {
@@ -157,7 +157,7 @@ public class SpecialTests : ActionTest
 
     /// <summary>Effects are rolled before the damage: the first draw is theirs.</summary>
     [Fact]
-    public void APlainHitRollsFirst()
+    public void ASimpleHitRollsItsEffectsBeforeTheDamage()
     {
         var action = Make<ActionTargetedSimple>("0,1", made =>
         {

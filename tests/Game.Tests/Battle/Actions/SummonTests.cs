@@ -20,7 +20,7 @@ public class SummonTests : ActionTest
     [InlineData(7, 6, 0, 50, 0, 9, 2, 2)]
     [InlineData(7, 6, 0, 0, 30, 9, 2, 13)]
     [InlineData(7, 6, 0, 0, 0, 0, 0, 1)]
-    public void TheFirstRuleThatGivesAnyDecides(
+    public void TheFirstApplicableRuleSetsTheSummonedAmount(
         int startCount, int count, int percent, int leadershipPercent, int leadership, int number, int spawned, int summoned)
     {
         var spawn = Summoner<ActionSpawn>(startCount, count, made =>
@@ -64,7 +64,7 @@ public class SummonTests : ActionTest
         });
 
     [Fact]
-    public void EachSummonsEndsTheLast()
+    public void ASummonedStackReplacesThePreviousOne()
     {
         var action = Caller<ActionTargetedSpawn>();
         Use(action, "2,1");
@@ -79,7 +79,7 @@ public class SummonTests : ActionTest
     }
 
     [Fact]
-    public void StonesAreAsStrongAsThoseWhoRaiseThem()
+    public void ASummonedStoneGrowsWithTheNumberOfSummoners()
     {
         Use(Caller<ActionTargetedSpawnDiggerStone>(
             made => (made.creature, made.spawnHitPointsBonus) = (Kind("DiggerStone"), 22)), "2,1");
@@ -96,7 +96,7 @@ public class SummonTests : ActionTest
     [InlineData(0, "Thorn")]
     [InlineData(1, "Wulf")]
     [InlineData(3, "Wulf")]
-    public void WhoComesIsDrawnForTheBattle(int drawn, string name)
+    public void ARandomSummonIsChosenOncePerBattle(int drawn, string name)
     {
         scene.random = new Draws([drawn]);
         var action = Summoner<ActionTargetedSpawnDemonolog>(4, 4, made =>
@@ -114,7 +114,7 @@ public class SummonTests : ActionTest
     [Theory]
     [InlineData("Footman", 5)]
     [InlineData("Wulf", 9)]
-    public void TheDeadRiseAsWhatTheyWere(string name, int count)
+    public void RevivedCreaturesKeepTheirKind(string name, int count)
     {
         var action = Summoner<ActionTargetedRaiseMajor>(4, 4, made =>
         {
@@ -131,7 +131,7 @@ public class SummonTests : ActionTest
     }
 
     [Fact]
-    public void APhantomIsWeakAndDoesNotLast()
+    public void APhantomIsRestrictedAndExpires()
     {
         var action = Summoner<ActionTargetedSpawnPhantom>(4, 4, made =>
             made.targeting = made.gameObject.AddComponent<ActionTargetingBuffPhantom>(
@@ -173,7 +173,7 @@ public class SummonTests : ActionTest
     [InlineData(25, true, "2", 2)]
     [InlineData(2, false, "1 2 9", 3)]
     [InlineData(1, false, "0 9", -1)]
-    public void GoldIsCountedForEachCreature(int startCount, bool coinsCountAbsolute, string draws, int gold)
+    public void ChestGoldGrowsWithTheNumberOfCreatures(int startCount, bool coinsCountAbsolute, string draws, int gold)
     {
         var action = Summoner<ActionChest>(startCount, 1, made =>
         {
@@ -188,7 +188,7 @@ public class SummonTests : ActionTest
     }
 
     [Fact]
-    public void AChargeLastsForOneShot()
+    public void AChargedShotUsesUpTheCharge()
     {
         var shot = Give<ActionRangedCharged>("0,1", made => (made.damage, made.chargedDamage) = (Damage(1), Damage(3)));
         var action = shot.owner!.creature.gameObject.AddComponent<ActionCharge>(made => made.chargedAction = shot);

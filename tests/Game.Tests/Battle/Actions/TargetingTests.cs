@@ -49,7 +49,7 @@ public class TargetingTests : ActionTest
     };
 
     [Theory, MemberData(nameof(strategies))]
-    public void EachStrategyHasItsTiles(string kind, Func<TargetingTests, ActionTargetingBase> make, string tiles)
+    public void EachTargetingComponentFindsItsTiles(string kind, Func<TargetingTests, ActionTargetingBase> make, string tiles)
     {
         PutEnemies("0,1");
         At("0,1").creature!.Die(null, null, null, null, ActionDamageFlags.None);
@@ -72,7 +72,7 @@ public class TargetingTests : ActionTest
     [InlineData("3,1", "", true, "0 0,1")]
     [InlineData("4,1", "", false, "1 1,1")]
     [InlineData("3,1", "2,1", false, "3 3,3")]
-    public void AChargeNeedsAClearLine(string enemy, string others, bool isTarget, string way)
+    public void AChargeNeedsAnUnobstructedLine(string enemy, string others, bool isTarget, string way)
     {
         var targeting = Make<ActionTargetingBarbarian>("0,1", made => made.maxRange = 2);
         PutEnemies(enemy + " " + others);
@@ -89,7 +89,7 @@ public class TargetingTests : ActionTest
     [InlineData("5,3", 2, "3 3,2")]
     [InlineData("1,1", 0, "1 1,1")]
     [InlineData("2,1", 0, "-1 -")]
-    public void WhoIsTooFarAwayWalksFirst(string target, int range, string way)
+    public void AStackOutOfRangeWalksBeforeItActs(string target, int range, string way)
     {
         var targeting = Make<ActionTargetingBuff>("0,1", made => made.range = range);
         PutEnemies("2,1 1,2");
@@ -173,7 +173,7 @@ public class TargetingTests : ActionTest
             stack.player, stack, 1, null);
 
     [Theory, MemberData(nameof(refusals))]
-    public void PeopleAreToldWhomTheyCantChoose(
+    public void TouchingAnInvalidTargetExplainsTheRefusal(
         string kind, Func<TargetingTests, ActionTargetingBuff> make, Action<CreatureStack> set, string answer)
     {
         var targeting = make(this);

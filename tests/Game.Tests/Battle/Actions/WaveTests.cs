@@ -64,7 +64,7 @@ public class WaveTests : ActionTest
     };
 
     [Theory, MemberData(nameof(waves))]
-    public void EachKindHitsInItsOwnWay(
+    public void EachAreaActionHitsItsSpecificTargets(
         string kind, Func<WaveTests, CreatureAction> make, string target, string changes)
     {
         PutEnemies(Everywhere);
@@ -72,7 +72,7 @@ public class WaveTests : ActionTest
     }
 
     [Fact]
-    public void NearerRingsAreHitFirst()
+    public void AWaveHitsNearerTilesFirst()
     {
         var tiles = Wave.Around(Tile(1, 0), 2).Select(Name);
         Assert.Equal("2,0 2,1 1,1 0,0 3,0 3,1 3,2 2,2 1,2 0,1", string.Join(' ', tiles));
@@ -80,7 +80,7 @@ public class WaveTests : ActionTest
     }
 
     [Fact]
-    public void ASummonedStackAnswersForItsPatron()
+    public void ASummonedStackIsHitLikeItsSummoner()
     {
         PutEnemies("3,3");
         PutFriends("2,1 0,1");
@@ -91,7 +91,7 @@ public class WaveTests : ActionTest
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void ACryFrightensTheWeak(int level, bool isFeared)
+    public void AFearWaveFrightensLowLevelEnemies(int level, bool isFeared)
     {
         PutEnemies("2,1");
         var victim = Tile(2, 1).creature!;
@@ -107,7 +107,7 @@ public class WaveTests : ActionTest
     [InlineData("start,x,x,hit", "x,hit", 1)]
     [InlineData("start,x,hit", "x,x,x,hit", 2)]
     [InlineData("start", "x,x,x", 3)]
-    public void EachTileOfAPatternHasItsMoment(string mainEvents, string ownEvents, int frames)
+    public void EachTileOfAnAreaIsHitAtItsOwnAnimationEvent(string mainEvents, string ownEvents, int frames)
     {
         PutEnemies("4,1");
         // In a real battle the sounds are ready by now.
@@ -133,7 +133,7 @@ public class WaveTests : ActionTest
     [InlineData(false, 3, "3,1 -30; 4,1 -10; 4,3 -20")]
     [InlineData(false, 30, "3,1 -100; 4,1 -10; 4,3 -20")]
     [InlineData(true, 30, "3,1 -100")]
-    public void LightningJumpsFromFriendToFriend(bool stopOnKill, int first, string changes)
+    public void LightningJumpsBetweenStacksOfOneSide(bool stopOnKill, int first, string changes)
     {
         PutEnemies("3,1 4,1 4,3");
         PutFriends("3,2");
@@ -146,7 +146,7 @@ public class WaveTests : ActionTest
 
     /// <summary>Wherever its picture is: the moments of the animation only tell when.</summary>
     [Fact]
-    public void ADragonStrikesWhomItPasses()
+    public void AFlyingDragonHitsTheEnemiesBelowIt()
     {
         PutEnemies("2,1 4,1 2,2");
         PutFriends("3,2");
@@ -166,7 +166,7 @@ public class WaveTests : ActionTest
     }
 
     [Fact]
-    public void WhoCantMoveCantTeleport()
+    public void AnImmobileStackCannotTeleport()
     {
         var action = Make<ActionTeleport>(made =>
             made.targeting = made.gameObject.AddComponent<ActionTargetingRanged>());

@@ -34,7 +34,7 @@ public class AbilityRuleTests : AiTest
     [InlineData("Neophyte:10@0,0", "Footman:500@4,3", "1200 NeophyteBuff on Neophyte at (0, 0)")]
     [InlineData("Brigadier:10@0,0 Peasant:50@1,0", "Monk:5@3,0", "500 BrigadierMotivation on Peasant at (1, 0)")]
     [InlineData("Orc:10@0,0 Orc:3@3,0", "Footman:5@5,3", "500 OrcCry on Orc at (0, 0)")]
-    public void AnAbilityIsUsedWhereItHelps(string own, string others, string expected)
+    public void TheAiUsesAnAbilityWhereItIsUseful(string own, string others, string expected)
     {
         var mover = Put(ours, own)[0];
         Put(theirs, others);
@@ -49,7 +49,7 @@ public class AbilityRuleTests : AiTest
     [InlineData("Healer:10@0,0 Footman:10@1,0", "Footman:10@5,3", "HealerHeal")]
     [InlineData("Arbalester:10@0,0", "Footman:5@4,3", "ChargeShot")]
     [InlineData("Orc:10@0,0", "Footman:10@5,3", "500 OrcCry")]
-    public void AnAbilityIsKeptForLater(string own, string others, string ability)
+    public void TheAiSavesAnAbilityWhenItIsNotUseful(string own, string others, string ability)
     {
         var mover = Put(ours, own)[0];
         Put(theirs, others);
@@ -59,7 +59,7 @@ public class AbilityRuleTests : AiTest
     [Theory]
     [InlineData(20, 47)]
     [InlineData(1, 300)]
-    public void WhoNeedsAllOfAHealingIsHealedSoon(int lost, int expected)
+    public void TheAiHealsOnlyWhenTheFullAmountIsNeeded(int lost, int expected)
     {
         var stacks = Put(ours, "Healer:1@0,0 Titan:1@1,0");
         Put(theirs, "Footman:10@5,3");
@@ -70,7 +70,7 @@ public class AbilityRuleTests : AiTest
     }
 
     [Fact]
-    public void AnAbilityThatDoesntFitItsNameIsLeftAlone()
+    public void TheAiIgnoresAbilitiesOfAnUnexpectedType()
     {
         var mover = Put(ours, "Archer:10@0,0")[0];
         Put(theirs, "Footman:10@3,0");

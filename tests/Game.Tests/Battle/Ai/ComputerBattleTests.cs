@@ -4,7 +4,7 @@ namespace Hexbanner.Tests;
 public class ComputerBattleTests : GameTest
 {
     [Fact]
-    public void ThinkingChangesNothing()
+    public void AiDecisionsDoNotChangeTheBattleState()
     {
         AILogicState.debugAI = true;
         for (var seed = 1; seed <= 20; seed++)

@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class DecisionTests : AiTest
 {
     [Fact]
-    public void AnAttackTakesAWalkAndAStrike()
+    public void AnAttackConsistsOfAMoveAndAHit()
     {
         var mover = Put(ours, "Footman:10@0,0")[0];
         Put(theirs, "Footman:10@3,0");
@@ -16,7 +16,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void APlanIsDroppedWhenTheWalkWasStopped()
+    public void ThePlanIsDiscardedWhenTheMovementWasStopped()
     {
         var mover = Put(ours, "Footman:10@0,0")[0];
         Put(theirs, "Footman:10@3,0");
@@ -29,7 +29,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void AScaredStackDefendsItselfOnce()
+    public void AFrightenedStackDefendsOnce()
     {
         var mover = Put(ours, "Footman:10@0,0")[0];
         Put(theirs, "Footman:10@1,0");
@@ -51,7 +51,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void WhoHoldsHisGroundStillShoots()
+    public void ADefendingSideStillShoots()
     {
         // Our archers win without a walk: nobody has to go to the enemy, who can't reach them yet.
         var stacks = Put(ours, "Archer:100@0,0 Footman:1@1,2");
@@ -66,7 +66,7 @@ public class DecisionTests : AiTest
     [InlineData(0, "DefaultAction 1,0")]
     [InlineData(99, "DefaultAction 1,0")]
     [InlineData(100, "Move 1,1")]
-    public void ABerserkStackAttacksWhoeverIsNear(float drawn, string expected)
+    public void ABerserkStackAttacksFriendsAndEnemies(float drawn, string expected)
     {
         var stacks = Put(ours, "Footman:10@0,0 Footman:10@1,0");
         Put(theirs, "Footman:10@2,2");
@@ -77,7 +77,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void AShooterWithdrawsAndThenShoots()
+    public void AnAdjacentEnemyMakesAShooterRetreatBeforeShooting()
     {
         var mover = Put(ours, "Archer:10@0,0")[0];
         Put(theirs, "Footman:10@1,0");
@@ -93,7 +93,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void WhoCantMoveOnlyDoesWhatIsPossibleFromHere()
+    public void AnImmobileStackOnlyUsesActionsWithinReach()
     {
         var mover = Put(ours, "Footman:10@0,0")[0];
         Put(theirs, "Footman:10@3,0");
@@ -104,7 +104,7 @@ public class DecisionTests : AiTest
     }
 
     [Fact]
-    public void AHeroCastsWhatHeCanPay()
+    public void AHeroCastsOnlyAffordableSpells()
     {
         var hero = new GameObject("Hero").AddComponent<BattleCpuPlayer>(made => made.location = PlayerLocation.Left);
         scene.players.Add(hero);

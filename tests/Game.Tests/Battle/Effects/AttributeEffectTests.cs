@@ -77,7 +77,7 @@ public class AttributeEffectTests : EffectTest
     private static CreatureStackEffectBuilder[] Thrice(CreatureStackEffectBuilder builder) => [builder, builder, builder];
 
     [Theory, MemberData(nameof(names))]
-    public void EffectsChangeAttributes(string name)
+    public void TimedEffectsChangeAttributes(string name)
     {
         var (applied, expected) = cases[name];
         foreach (var builder in applied)
@@ -89,7 +89,7 @@ public class AttributeEffectTests : EffectTest
     }
 
     [Fact]
-    public void IceCantHoldWhoSoars()
+    public void FloatingCreaturesCannotBeFrozen()
     {
         var ice = new FreezeEffect();
         Assert.Equal(CreatureStackEffectFlags.CantMove, Apply(ice)!.flags);

@@ -10,7 +10,7 @@ public class AuraTests : EffectTest
     }
 
     [Fact]
-    public void TheBoneDragonSlowsOnlyWhomItOutweighs()
+    public void TheBoneDragonSlowsOnlyEnemiesWithLessLeadership()
     {
         stack.creature.metadata.leadership = 20;
         var dragon = Kind(3, 1, theirs);
@@ -28,7 +28,7 @@ public class AuraTests : EffectTest
     }
 
     [Fact]
-    public void AlliesOfTheRightKindAreStrengthenedOnce()
+    public void AFactionAuraIsAppliedOncePerAlly()
     {
         stack.creature.metadata.faction = CreatureFaction.Academy;
         stack.creature.metadata.className = "Skeleton";
@@ -55,7 +55,7 @@ public class AuraTests : EffectTest
     }
 
     [Fact]
-    public void TheArchdemonProtectsWeakerAlliesThatAreFree()
+    public void TheArchdemonProtectsWeakerAlliesFromControl()
     {
         var demon = Kind(2, 1, ours);
         CreatureStack strong = Kind(3, 1, ours, kind => kind.level = 4), taken = Kind(2, 2, ours), enemy = Kind(3, 2, theirs);
@@ -72,7 +72,7 @@ public class AuraTests : EffectTest
     [InlineData(0, "")]
     [InlineData(2, "damage 1.06, initiative 7")]
     [InlineData(6, "damage 1.15, initiative 8")]
-    public void PackAndHordeCountTheirKind(int allies, string expected)
+    public void AnimalAndDemonBonusesCountOtherStacksOfTheirKind(int allies, string expected)
     {
         Give<InitiativeFeatureAnimal>(stack);
         Give<DamageFeatureDemons>(stack);

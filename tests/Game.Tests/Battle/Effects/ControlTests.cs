@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class ControlTests : EffectTest
 {
     [Fact]
-    public void ControlHandsTheStackOverAndBack()
+    public void AControlledStackReturnsToItsSide()
     {
         var effect = Apply(new ControlEffect { _className = "ThiefKingControl" }, side: theirs)!;
         stack.GetEffectiveAttributes();
@@ -16,7 +16,7 @@ public class ControlTests : EffectTest
     [Theory]
     [InlineData("Footman")]
     [InlineData("Archdemon")]
-    public void OfTwoControlsTheLastOneDecides(string className)
+    public void TheLastOfTwoControlEffectsIsActive(string className)
     {
         stack.creature.metadata.className = className;
         var third = new GameObject("Third").AddComponent<BattlePlayerBase>(made => made.side = PlayerSide.EnemyAlly);
@@ -34,7 +34,7 @@ public class ControlTests : EffectTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 3)]
-    public void PainMayWakeAStunnedStack(bool awakes, int expected)
+    public void DamageMayEndAStun(bool awakes, int expected)
     {
         var effect = Apply(new StunEffect { turns = 3, awakeOnDamage = awakes })!;
         effect.OnDamageTaken(null, null, 1, false, null);

@@ -25,7 +25,7 @@ public class CookieTests
     }
 
     [Fact]
-    public void TheFirstApplicationActivatesAndTheLastOneEnds()
+    public void AnEffectIsActiveFromItsFirstToItsLastApplication()
     {
         var effect = new Effect(calls);
         Cookie a = new(calls, "a"), b = new(calls, "b");
@@ -44,7 +44,7 @@ public class CookieTests
     }
 
     [Fact]
-    public void WhatCantBeHeldChangesNothing()
+    public void InvalidApplicationsThrowAndChangeNothing()
     {
         var effect = new Effect(calls);
         Assert.Equal("cookie", Assert.Throws<ArgumentNullException>(() => effect.AddCookie(null!)).ParamName);
@@ -58,7 +58,7 @@ public class CookieTests
     [InlineData("0 0", CreatureStackEffectIndication.None)]
     [InlineData("2 0 2", CreatureStackEffectIndication.Negative)]
     [InlineData("1 0 2", CreatureStackEffectIndication.Both)]
-    public void ApplicationsMarkTheStackTogether(string marks, CreatureStackEffectIndication expected)
+    public void TheIconCombinesPositiveAndNegativeApplications(string marks, CreatureStackEffectIndication expected)
     {
         var effect = new Effect(calls);
         foreach (var mark in marks.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -70,7 +70,7 @@ public class CookieTests
     [InlineData(0, 1)]
     [InlineData(1, 1)]
     [InlineData(3, 3)]
-    public void ApplicationsLastTheirTurns(int turns, int expected)
+    public void ApplicationsEndAfterTheirDuration(int turns, int expected)
     {
         foreach (var builder in new CreatureStackEffectBuilder[]
             { new AttackEffect { turns = turns }, new VeilEffect { turns = turns }, new BurnEffect { turns = turns } })

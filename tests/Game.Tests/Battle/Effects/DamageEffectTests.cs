@@ -31,7 +31,7 @@ public class DamageEffectTests : EffectTest
     [InlineData(10, 20, 0.5f, 15)]
     [InlineData(10, 20, 1f, 20)]
     [InlineData(10, 10, 0.7f, 10)]
-    public void ConcentrationRaisesTheLeastDamage(int minimum, int maximum, float factor, int expected)
+    public void ConcentrationRaisesTheMinimumDamage(int minimum, int maximum, float factor, int expected)
     {
         Apply(new ConcentrationFactorEffect { factor = factor });
         Apply(new ConcentrationFactorEffect { factor = factor / 2 });
@@ -43,7 +43,7 @@ public class DamageEffectTests : EffectTest
     [Theory]
     [InlineData(0.25f, 1.25)]
     [InlineData(-2f, 0)]
-    public void ACurseCountsOnce(float factor, double expected)
+    public void MultipleCursesCountOnce(float factor, double expected)
     {
         Apply(new CurseEffect { factor = factor });
         Apply(new CurseEffect { factor = factor });
@@ -53,7 +53,7 @@ public class DamageEffectTests : EffectTest
     }
 
     [Fact]
-    public void AShooterStrikesBackHarderAtCloseRange()
+    public void AProximityEffectIncreasesAShootersRetaliation()
     {
         Apply(new AttackProximityEffect { bonus = 1.1f });
         shot.proximityDamageFactor = 0.5f;
@@ -67,7 +67,7 @@ public class DamageEffectTests : EffectTest
     }
 
     [Fact]
-    public void RageStrengthensStrikesBackAndEasesShots()
+    public void RageSpellsChangeDealtAndTakenRetaliationDamage()
     {
         Apply(new SpellRageFuriosityEffect { factor = 0.1f });
         Apply(new SpellRageTranceEffect { factor = 0.25f });
@@ -77,7 +77,7 @@ public class DamageEffectTests : EffectTest
     }
 
     [Fact]
-    public void TheKindOfDamageSwitchesOnceAndComesBack()
+    public void TheDamageTypeIsSwappedOnceAndRestored()
     {
         stack.creature.defaultAction = blow;
         blow.damage.type = ActionDamageType.Physical;
@@ -98,7 +98,7 @@ public class DamageEffectTests : EffectTest
     [InlineData("0.3 0.8", "0.8", "A")]
     [InlineData("1", "", "M")]
     [InlineData("0", "", "A")]
-    public void AVeilDrawsOnlyWhenTheOutcomeIsOpen(string chances, string draws, string expected)
+    public void BlindnessTakesNoRandomNumberForCertainOutcomes(string chances, string draws, string expected)
     {
         foreach (var chance in chances.Split(' '))
             Apply(new VeilEffect { missChance = float.Parse(chance) });
@@ -109,7 +109,7 @@ public class DamageEffectTests : EffectTest
     }
 
     [Fact]
-    public void OnlyEnemiesAreEvaded()
+    public void EvasionOnlyWorksAgainstEnemies()
     {
         Apply(new EvasionEffect { evasionProbability = 1 });
         ActionState fromEnemy = new(), fromFriend = new();

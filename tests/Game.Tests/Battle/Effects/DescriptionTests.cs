@@ -7,7 +7,7 @@ public class DescriptionTests : EffectTest
     [InlineData(2, 4, 0.5f, "30-60", "2-4")]
     [InlineData(3, 3, 0f, "30", "3")]
     [InlineData(1, 1, 0.25f, "12", "1")]
-    public void DamageIsThatOfTheWholeStack(int minimum, int maximum, float bonus, string inBattle, string outside)
+    public void DescriptionsShowTheDamageOfTheWholeStack(int minimum, int maximum, float bonus, string inBattle, string outside)
     {
         Apply(new AttackEffect { bonus = bonus });
         var blow = new ActionMelee { damage = new() { minValue = minimum, maxValue = maximum } };
@@ -17,7 +17,7 @@ public class DescriptionTests : EffectTest
     }
 
     [Fact]
-    public void WhatIsMissingLeavesItsToken()
+    public void MissingValuesLeaveTheirTokens()
     {
         var text = new CreatureActionDescriptionActionRangedDamage
         {
@@ -46,7 +46,7 @@ public class DescriptionTests : EffectTest
     public static TheoryData<string> passiveNames => new(passives.Keys);
 
     [Theory, MemberData(nameof(passiveNames))]
-    public void PassivesTellTheirNumbers(string name)
+    public void PassiveDescriptionsContainTheirNumbers(string name)
     {
         var (passive, expected) = passives[name];
         passive.passive.id = "Mine";
@@ -57,7 +57,7 @@ public class DescriptionTests : EffectTest
     [Theory]
     [InlineData(new[] { 3, 3, 2, 2, 2, 2 }, "1-2 3-6")]
     [InlineData(new[] { 3, 2, 2, 2, 2, 2 }, "1 2-6")]
-    public void TeleportsNameTheLevelsOfTheirReach(int[] reach, string expected)
+    public void TeleportDescriptionsNameTheCreatureLevels(int[] reach, string expected)
     {
         var text = new SpellDescriptionTeleport
         {

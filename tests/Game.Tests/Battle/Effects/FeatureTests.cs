@@ -32,7 +32,7 @@ public class FeatureTests : EffectTest
     public static TheoryData<string> hitNames => new(hits.Keys);
 
     [Theory, MemberData(nameof(hitNames))]
-    public void HitsAreHarderAgainstSomeTargets(string name)
+    public void SomeFeaturesIncreaseDamageAgainstCertainTargets(string name)
     {
         var (give, kind, expected) = hits[name];
         give(this);
@@ -51,7 +51,7 @@ public class FeatureTests : EffectTest
     [InlineData(3, ActionDamageType.Physical, 1, 1)]
     [InlineData(3, ActionDamageType.Magical, 10, 10)]
     [InlineData(2, ActionDamageType.Physical, 10, 10)]
-    public void ArrowsFlyBetweenBones(int x, ActionDamageType type, int value, int expected)
+    public void SkeletonsTakeLessRangedDamage(int x, ActionDamageType type, int value, int expected)
     {
         Give<SkeletonResistanceFeature>(stack);
         passive.AffectTakenDamageValue(Kind(x, 1, theirs), shot, false, type, ref value);
@@ -61,7 +61,7 @@ public class FeatureTests : EffectTest
     [Theory]
     [InlineData(6, "damage 1.25, initiative 7")]
     [InlineData(5, "")]
-    public void UnityNeedsMoreThanHalfOfTheStack(int left, string expected)
+    public void ABonusForFullStacksEndsAtHalfStrength(int left, string expected)
     {
         Give<DamageFeature>(stack);
         Give<InitiativeFeature>(stack);
@@ -71,7 +71,7 @@ public class FeatureTests : EffectTest
     }
 
     [Fact]
-    public void ResolveRemembersTheWorstHour()
+    public void TheBonusForLossesStaysAfterHealing()
     {
         Give<BattleMadnessFeature>(stack);
         Give<BattleResolveFeature>(stack, made => made.maxFactor = 0.5f);
@@ -86,7 +86,7 @@ public class FeatureTests : EffectTest
     }
 
     [Fact]
-    public void FuryGrowsWithEveryHitUpToItsLimit()
+    public void FuryIncreasesWithEveryHitUpToItsLimit()
     {
         Give<BattleFuryFeature>(stack);
         var dealt = new List<int>();
@@ -101,7 +101,7 @@ public class FeatureTests : EffectTest
     }
 
     [Fact]
-    public void DeathsOfEnemiesStrengthen()
+    public void EnemyDeathsIncreaseDamageAndInitiative()
     {
         Give<DamageFeatureArchdemon>(stack);
         Give<MalevolentFeature>(stack);
@@ -121,7 +121,7 @@ public class FeatureTests : EffectTest
     [InlineData("E..", "0.1")]
     [InlineData(".E.", "0.9 0.1")]
     [InlineData("EN.N.", "0.1 0.9")]
-    public void NobodyEvadesTwiceInARow(string expected, string draws)
+    public void EvasionNeverSucceedsTwiceInARow(string expected, string draws)
     {
         Give<EvasionFeature>(stack);
         var enemy = Kind(3, 1, theirs);
@@ -140,7 +140,7 @@ public class FeatureTests : EffectTest
     }
 
     [Fact]
-    public void ImmunityKeepsListedEffectsAway()
+    public void ImmunityPreventsTheListedEffects()
     {
         Give<ImmunityFeature>(stack, made => made.immunityList = "Soaring");
         Assert.Null(Apply(new FreezeEffect { _className = "IceImmobilize" }));

@@ -5,7 +5,7 @@ public class PainTests : EffectTest
 {
     /// <summary>The hit points of the stack after each turn: it has 100, and 5 creatures cast each burn.</summary>
     [Fact]
-    public void TheStrongestBurnOfAGroupHurts()
+    public void OnlyTheStrongestBurnOfAGroupDealsDamage()
     {
         static BurnEffect Burn(int damage, int turns) => new()
         {
@@ -30,7 +30,7 @@ public class PainTests : EffectTest
     [InlineData(2, true, 1, 99)]
     [InlineData(2, false, 7, 100)]
     [InlineData(3, true, 7, 100)]
-    public void AShieldThrowsTouchesBack(int x, bool touches, int damage, int expected)
+    public void ABackfireShieldDamagesMeleeAttackers(int x, bool touches, int damage, int expected)
     {
         Apply(new BackfireEffect { backfireFactor = 0.5f });
         Apply(new BackfireEffect { backfireFactor = 0.1f });

@@ -49,7 +49,7 @@ public class SpellCastTests : ActionTest
     [InlineData("Mystics.Weakness", 3, "3,1 3,2", "3,2 damage 0.78, deals 56")]
     [InlineData("Mystics.Distraction", 3, "3,2", "3,2 MysticsDistraction")]
     [InlineData("Mystics.Phantom", 5, "0,1 1,1", "1,2 +294; 1,2 7 Footman")]
-    public void EachDoesItsWork(string name, int cost, string targets, string result)
+    public void EachSpellHasItsSpecificEffect(string name, int cost, string targets, string result)
     {
         MakeInfernalPoint("4,3");
         var acting = scene.currentStack = Fighter("1,1", ours);
@@ -78,16 +78,16 @@ public class SpellCastTests : ActionTest
     }
 
     [Fact]
-    public void NoneIsForgotten()
+    public void EverySpellHasATestCase()
     {
-        var test = typeof(SpellCastTests).GetMethod(nameof(EachDoesItsWork))!;
+        var test = typeof(SpellCastTests).GetMethod(nameof(EachSpellHasItsSpecificEffect))!;
         var tested = test.GetCustomAttributes<InlineDataAttribute>().SelectMany(row => row.GetData(test))
             .Select(row => (string)row[0]);
         Assert.Equal(Spell.EnsurePalette().Select(spell => spell.name).Order(), tested.Order());
     }
 
     [Fact]
-    public void ArchersWithBayonetsStrikeBackHarder()
+    public void TheBayonetSpellIncreasesAnArchersRetaliation()
     {
         var shot = Give<ActionRanged>("1,1", made => (made.damage, made.proximityDamageFactor) = (Damage(1), 0.8f));
         PutEnemies("2,1");
@@ -100,7 +100,7 @@ public class SpellCastTests : ActionTest
 
     /// <summary>The copy of a stack goes with the next cast, also when there is no room for another one.</summary>
     [Fact]
-    public void ThereIsOnlyOnePhantom()
+    public void ASecondPhantomReplacesTheFirst()
     {
         Fighter("1,1", ours);
         var spell = Cast("Mystics.Phantom", "1,1");

@@ -26,7 +26,7 @@ public class SpellTests : EffectTest
     }
 
     [Fact]
-    public void EveryStepRollsBeforeTheFirstStrikes()
+    public void AllStepsOfASpellRollBeforeTheFirstOneIsApplied()
     {
         List<string> calls = [];
         var steps = new[] { 1, -1, 0 }.Select(place => new Step { place = place, calls = calls }).ToArray<Component>();
@@ -45,11 +45,11 @@ public class SpellTests : EffectTest
     [InlineData(5, 1)]
     [InlineData(14, 1)]
     [InlineData(99, 2)]
-    public void SlicesMakeLevels(int slices, int expected) =>
+    public void CollectedSlicesDetermineTheSpellLevel(int slices, int expected) =>
         Assert.Equal(expected, Make<DummySpell>(made => made.levels = [0, 5, 15]).GetLevelSpell(slices));
 
     [Fact]
-    public void CastsGetDearer()
+    public void EachCastRaisesTheCost()
     {
         var spell = Make<DummySpell>(made => (made.baseCost, made.overheat) = (3, 2));
         List<int> costs = [];
@@ -66,7 +66,7 @@ public class SpellTests : EffectTest
     [InlineData(0, 0.1f)]
     [InlineData(1, 0.2f)]
     [InlineData(7, 0.2f)]
-    public void EffectsGetTheStrengthOfTheSpellsLevel(int level, float expected)
+    public void TheSpellLevelSetsTheStrengthOfEffects(int level, float expected)
     {
         AttackEffect attack = new();
         ActionEffect fits = new() { effect = attack }, other = new() { effect = new CurseEffect { factor = 9 } };
@@ -77,7 +77,7 @@ public class SpellTests : EffectTest
     }
 
     [Fact]
-    public void RandomTargetsAreDrawnOneByOne()
+    public void RandomTargetsAreChosenOneByOne()
     {
         var enemies = new[] { Kind(2, 1, theirs), Kind(3, 1, theirs), Kind(2, 2, theirs), Kind(3, 2, theirs) };
         for (var i = 0; i < enemies.Length; i++)

@@ -34,7 +34,7 @@ public class ArmageddonTests : BattleTest
     }
 
     [Fact]
-    public void EndsBattlesInWhichNobodyLosesAnything()
+    public void ArmageddonStartsWhenNoSideTakesLosses()
     {
         var (ours, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
         var weaker = Add(0, 0, ours, 20);
@@ -53,7 +53,7 @@ public class ArmageddonTests : BattleTest
     [Theory]
     [InlineData(3, 0, 50, 3)]
     [InlineData(0, 60, 50, 50)]
-    public void BeginsInTheRoundThatIsSet(int checkedFrom, int calmRounds, int forced, int first)
+    public void ArmageddonStartsInTheConfiguredRound(int checkedFrom, int calmRounds, int forced, int first)
     {
         Add(0, 0, Side(PlayerSide.Player), 30);
         Add(3, 0, Side(PlayerSide.Enemy), 30);

@@ -19,7 +19,7 @@ public class BattleConfigurationTests : BattleTest
     // A tenth of the own army instead of 35 %: 2 / 7 of 305.
     [InlineData(1, 0, true, 1, 87, 8, 10)]
     [InlineData(0, 0, true, 1, 0, 0, 0)]
-    public void TheFallenPay(int enemies, int enemiesLeft, bool win, int level, int gold, int lost, int xp)
+    public void GoldAndExperienceDependOnKilledEnemies(int enemies, int enemiesLeft, bool win, int level, int gold, int lost, int xp)
     {
         scene.userPlayer = Army(PlayerSide.Player, 10, 8);
         scene.cpuPlayer = Army(PlayerSide.Enemy, enemies, enemiesLeft);
@@ -35,12 +35,12 @@ public class BattleConfigurationTests : BattleTest
     [InlineData("Footman:10", "Footman:10", 0.309f)]
     [InlineData("Footman:12", "Footman:10", 1)]
     [InlineData("Footman:1", "Footman:10", 0)]
-    public void StrongerArmiesWinByThemselves(string ours, string theirs, float chance) =>
+    public void TheAutoBattleChanceGrowsWithTheArmysStrength(string ours, string theirs, float chance) =>
         Assert.Equal(
             chance, new ArmyBattleConfiguration(1, BattleArmy.Parse(ours), BattleArmy.Parse(theirs)).GetAutoWinChance(), 0.001f);
 
     [Fact]
-    public void AConfigurationIsTakenOnce()
+    public void APreparedConfigurationIsUsedForOneBattle()
     {
         var waiting = new ArmyBattleConfiguration(1, BattleArmy.Parse("Footman:1"), BattleArmy.Parse("Footman:1"));
         BattleConfiguration.Await(waiting);

@@ -10,14 +10,14 @@ public class CampaignBattleTests : PlayerTest
         battle.GetEnemySlot(index, out var slot, out _) ? $"{slot.creature!.className}:{slot.count}" : "-"));
 
     [Fact]
-    public void TheArmyStandsInTheOrderOfItsPlaces() =>
+    public void TheArmyKeepsTheOrderOfItsSlots() =>
         Assert.Equal("Peon:27 - - ArcherVagabond:19 ArcherVagabond:19 - -", Enemies(Battle("c1", "1_3")));
 
     [Theory]
     [InlineData(null, "battle.c1.1")]
     [InlineData("  ", "battle.c1.1")]
     [InlineData("arena_4", "arena_4")]
-    public void ABattleWithoutAnArenaHasItsOwn(string? arena, string scene) => Assert.Equal(scene, Battle("c1", "1", arena).scene);
+    public void ABattleWithoutAnArenaUsesTheDefault(string? arena, string scene) => Assert.Equal(scene, Battle("c1", "1", arena).scene);
 
     [Theory]
     [InlineData("", "1", "No campaign or battle provided: , 1")]
@@ -28,7 +28,7 @@ public class CampaignBattleTests : PlayerTest
         Assert.Equal(message, Assert.ThrowsAny<Exception>(() => Battle(campaign, battle)).Message);
 
     [Fact]
-    public void OnlyTheFirstThreeStacksCountForHelpOfTheClan()
+    public void ClanHelpUsesOnlyTheFirstThreeStacks()
     {
         var all = CreatureMetadata.EnsurePalette();
         SetSquad(3, 3, 3, 5);

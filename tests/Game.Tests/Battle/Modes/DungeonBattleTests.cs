@@ -27,7 +27,7 @@ public class DungeonBattleTests : PlayerTest
     [InlineData(4, 2, 1, 1, "rmmm")]
     [InlineData(-3, -1, 0, 0, "")]
     [InlineData(2, 2, 4, 4, "rrrr")]
-    public void ShootersComeFirst(int fewest, int most, int fewestRanged, int mostRanged, string kinds)
+    public void RangedStacksArePlacedFirst(int fewest, int most, int fewestRanged, int mostRanged, string kinds)
     {
         var data = Dungeon(0, 0);
         data.minStacks = fewest;
@@ -38,7 +38,7 @@ public class DungeonBattleTests : PlayerTest
     }
 
     [Fact]
-    public void AnArmyWithoutRepeatsEndsWithItsKinds()
+    public void WithoutDuplicatesAnArmyIsLimitedByTheAvailableKinds()
     {
         Assert.Equal("rrmm", Kinds(Draw(Dungeon(9, 5), repeat: false)));
         Assert.Empty(Draw(new DungeonData { minStacks = 3, maxStacks = 3, minRangedStacks = 2 }));
@@ -49,7 +49,7 @@ public class DungeonBattleTests : PlayerTest
     // 10 for each of four levels, and 3 for each of two victories.
     [InlineData(10, 3, 2, 146)]
     [InlineData(10, 3, 0, 140)]
-    public void ArmiesGrowWithThePlayer(int bonus, int winBonus, int wins, int leadership)
+    public void EnemyArmiesGrowWithThePlayersLevel(int bonus, int winBonus, int wins, int leadership)
     {
         var data = Dungeon(1, 0);
         data.leadershipBonus = bonus;
@@ -68,7 +68,7 @@ public class DungeonBattleTests : PlayerTest
     [InlineData("rrmm", "-0321--")]
     [InlineData("rrrmm", "03412--")]
     [InlineData("rmmmmmmmm", "0123456")]
-    public void TheFieldIsFilledByKinds(string army, string expected)
+    public void TheFormationSeparatesRangedAndMeleeStacks(string army, string expected)
     {
         var slots = army.Select(kind => new BattleSlotConfiguration { creature = Creature(kind == 'r' ? "Archer" : "Footman"), count = 1 });
         var formation = DungeonBattleConfiguration.MakeFormation([.. slots]);
@@ -78,7 +78,7 @@ public class DungeonBattleTests : PlayerTest
     [Theory]
     [InlineData(0, 4)]
     [InlineData(1000, 5)]
-    public void TheComputersVictoryHasAPrice(int leadership, int diamonds)
+    public void ThePriceOfAnAutoBattleGrowsWithLeadership(int leadership, int diamonds)
     {
         var footman = Creature("Footman");
         footman.leadership = 100;
@@ -87,7 +87,7 @@ public class DungeonBattleTests : PlayerTest
     }
 
     [Fact]
-    public void OnlySomeSlotsFightInANarrowDungeon() => Assert.Equal(
+    public void ANarrowDungeonLimitsTheArmySlots() => Assert.Equal(
         ["", "0", "12", "012", "1234", "01234"],
         Enumerable.Range(0, 6).Select(stacks => string.Concat(
             Enumerable.Range(0, 5).Where(new RestrictedSquadDungeonData { amountSquad = stacks }.IsAvailableSlot))));
@@ -96,7 +96,7 @@ public class DungeonBattleTests : PlayerTest
     [InlineData(1, 30)]
     [InlineData(9, 40)]
     [InlineData(50, 120)]
-    public void LaterPlayersWaitLonger(int level, int minutes)
+    public void TheDungeonCooldownGrowsWithTheLevel(int level, int minutes)
     {
         player.level = level;
         var entry = JValue.FromJson("""{"cooldown":30,"maxCooldown":120,"incrementCooldown":10,"levelIncrementCooldown":5}""");
@@ -105,7 +105,7 @@ public class DungeonBattleTests : PlayerTest
     }
 
     [Fact]
-    public void EachFactionHasItsTurn()
+    public void TheSameFactionIsNeverChosenTwiceInARow()
     {
         var data = new FactionDungeonData { availableFactions = [CreatureFaction.Knights, CreatureFaction.Orcs, CreatureFaction.Elves] };
         var drawn = Enumerable.Range(0, 100).Select(_ => data.GetRandomFaction(CreatureFaction.Orcs)).ToHashSet();

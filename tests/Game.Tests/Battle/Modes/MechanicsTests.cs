@@ -36,7 +36,7 @@ public class MechanicsTests : BattleTest
     [Theory]
     [InlineData(MoveType.Walk, 7)]
     [InlineData(MoveType.HalfFly, 10)]
-    public void PoisonHurtsWalkersOnceATurn(MoveType moveType, int hitPoints)
+    public void PoisonedTilesDamageWalkingStacksOncePerTurn(MoveType moveType, int hitPoints)
     {
         var stack = Unit("Peasant", 1, Side(PlayerSide.Player));
         stack.creature.moveType = moveType;
@@ -51,7 +51,7 @@ public class MechanicsTests : BattleTest
     [Theory]
     [InlineData(4, 1)]
     [InlineData(5, 0)]
-    public void PoisonDriesUp(int round, int left)
+    public void PoisonedTilesDisappearAfterSomeRounds(int round, int left)
     {
         Put<PlaceablePoison>(1, 0, poison => (poison.startRound, poison.roundDuration) = (3, 2));
         scene.currentRound = round;
@@ -60,7 +60,7 @@ public class MechanicsTests : BattleTest
     }
 
     [Fact]
-    public void TheBoneDragonIsEverybodysFirstEnemy()
+    public void EnemiesPreferTheBoneDragonAsTarget()
     {
         var (ours, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
         var (dragon, friend, enemy) = (Unit("DragonBone", 0, ours), Unit("Bat", 1, ours), Unit("Bat", 2, theirs));
@@ -73,7 +73,7 @@ public class MechanicsTests : BattleTest
     [Theory]
     [InlineData(CreatureProfession.Archer, CreatureProfession.Mage, 14)]
     [InlineData(CreatureProfession.Archer, CreatureProfession.Warrior, 10)]
-    public void ProfessionsBeatEachOther(CreatureProfession attacker, CreatureProfession target, int tenths)
+    public void ProfessionsHaveDamageBonusesAgainstEachOther(CreatureProfession attacker, CreatureProfession target, int tenths)
     {
         var (archer, mage) = (Unit("Archer", 0, Side(PlayerSide.Player)), Unit("Mage", 1, Side(PlayerSide.Enemy)));
         archer.creature.metadata.profession = attacker;
@@ -89,7 +89,7 @@ public class MechanicsTests : BattleTest
     }
 
     [Fact]
-    public void EachEnemyCarriesOneMaterialAtMost()
+    public void EachEnemyDropsAtMostOneResource()
     {
         var enemy = scene.cpuPlayer = Side(PlayerSide.Enemy);
         var stacks = Enumerable.Range(0, 3).Select(slot =>

@@ -5,7 +5,7 @@ public class PlayerSideTests : GameTest
     private static Player player => Player.current;
 
     [Fact]
-    public void ThePlayerFightsWithWhatIsHis()
+    public void ThePlayersSideUsesHisArmyHeroAndSpells()
     {
         SampleGame.Open(player);
         var skin = SkinMetadata.Find("KnightsArmored")!;

@@ -24,7 +24,7 @@ public class RandomDungeonTests : GameTest
         .Where(name => name != "").Order());
 
     [Fact]
-    public void MostlyThePlayersOwnSideFights()
+    public void AlliesMostlyComeFromThePlayersFactionGroup()
     {
         var armies = Draw(100, "Footman Archer Healer Bandit Orc").CountBy(army => army).ToDictionary();
         Assert.Equal(2, armies.Count);
@@ -33,10 +33,10 @@ public class RandomDungeonTests : GameTest
     }
 
     [Fact]
-    public void TheOtherSideHelpsOutWhoHasNobody() => Assert.All(Draw(10, "Bandit Orc"), army => Assert.Equal("Bandit Orc", army));
+    public void TheOtherFactionGroupFillsMissingCreatures() => Assert.All(Draw(10, "Bandit Orc"), army => Assert.Equal("Bandit Orc", army));
 
     [Fact]
-    public void LegendsLeaveRoomForTheSmall()
+    public void TheTotalCreatureLevelOfAnArmyIsLimited()
     {
         foreach (var army in Draw(50, "Titan Champion Captain DragonEmerald Unicorn Hunter Footman Peasant Archer Shipboy"))
         {

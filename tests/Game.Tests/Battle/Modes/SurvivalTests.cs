@@ -41,7 +41,7 @@ public class SurvivalTests : BattleTest
     // A creature comes twice only when nobody else is left.
     [InlineData("Archer:20 Footman:10 Footman:12 Peasant:8 Monk:8", "Archer:10 Footman:5 Peasant:4 Monk:4", "Footman:12")]
     [InlineData("Archer:20 Archer:30 Footman:10 Footman:12", "Archer:10 Footman:5 Footman:6", "Archer:30")]
-    public void AFewWeakenedEnemiesBegin(string army, string first, string reserve)
+    public void SurvivalStartsWithAFewWeakenedEnemies(string army, string first, string reserve)
     {
         var battle = Open(army, out var script);
         var enemies = Enumerable.Range(0, 7)
@@ -51,7 +51,7 @@ public class SurvivalTests : BattleTest
     }
 
     [Fact]
-    public void AStrongerStackOfItsKindFollowsTheFallen()
+    public void AKilledEnemyIsReplacedByAStrongerStack()
     {
         var theirs = Side(PlayerSide.Enemy);
         Open("Archer:2 Footman:2 Peasant:2 Wulf:2 Scout:9 Guardian:10 Bear:9 Yeti:9", out var script);
@@ -73,7 +73,7 @@ public class SurvivalTests : BattleTest
     [InlineData(0, 0, 0)]
     // 200 leadership fell: 310 gold, times a factor between 0.5 and 2 for 2 of 8; a tenth of it as experience.
     [InlineData(2, 271, 20)]
-    public void TheNumberOfTheFallenPaysWhoeverWins(int fallen, int gold, int xp)
+    public void TheRewardDependsOnTheNumberOfKills(int fallen, int gold, int xp)
     {
         scene.userPlayer = Side(PlayerSide.Player);
         Stack(0, 0, scene.userPlayer).creature.metadata.leadership = 100;
@@ -92,7 +92,7 @@ public class SurvivalTests : BattleTest
     }
 
     [Fact]
-    public void AllChangePlacesEveryThirdRound()
+    public void AllStacksSwapPositionsEveryThirdRound()
     {
         Open("Archer:2 Footman:2", out _);
         CreatureStack[] stacks = [.. Enumerable.Range(0, 4).Select(x => Stack(x, 0))];

@@ -22,7 +22,7 @@ public class TurnClockTests : GameTest
     [InlineData(5.5f, 10, false, 13)]
     [InlineData(39, 10, false, 41)]
     [InlineData(2, 1, true, 10)]
-    public void TheStoreGrowsWithinItsBounds(float left, int round, bool isArmageddon, float granted)
+    public void TheTimeReserveGrowsWithinItsLimits(float left, int round, bool isArmageddon, float granted)
     {
         clock.currentRound = round;
         clock.armageddonMode = isArmageddon;
@@ -30,7 +30,7 @@ public class TurnClockTests : GameTest
     }
 
     [Fact]
-    public void OnlyAClockThatIsShownRuns()
+    public void TheClockRunsOnlyWhileItIsVisible()
     {
         clock.isPlayer = true;
         clock.playerTimer = 0.5f;
@@ -55,7 +55,7 @@ public class TurnClockTests : GameTest
     [InlineData(10.5f, "<color=#fff338>10</color>")]
     [InlineData(9.9f, "<color=#ff8627>9</color>")]
     [InlineData(4.9f, "<color=#e13d1b>4</color>")]
-    public void LittleTimeIsToldInWarningColours(float left, string shown)
+    public void ShortRemainingTimeIsShownInWarningColours(float left, string shown)
     {
         clock.playerTurn.opacityController!.opacity = 1;
         clock.isPlayer = true;

@@ -14,7 +14,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void TheTapThatEndsABubbleDoesNothingElse()
+    public void ATapThatClosesABubbleHasNoOtherEffect()
     {
         Begin(Start, hint: 3);
         var (before, told) = (start.peasant.stack.tile, bubble!);
@@ -33,7 +33,7 @@ public class TutorialTests : LessonTest
     [InlineData(Spells, 6)]
     [InlineData(Special, 2)]
     [InlineData(Special, 3)]
-    public void OnlyWhatTheArrowAsksForGetsThrough(string lesson, int hint)
+    public void OnlyTheRequestedInputIsAccepted(string lesson, int hint)
     {
         Begin(lesson, hint);
         var (arrow, hash) = (bubble!, scene.GetStateHash());
@@ -53,7 +53,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void WhoTapsTheGhostsTooEarlyOnlyWalksUpToThem()
+    public void AnEarlyTapOnTheGhostsOnlyMovesTheStack()
     {
         Begin(Start, hint: 4);
         Tap(start.ghost.stack.tile);
@@ -63,7 +63,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void WithoutGhostsLeftTheArchersAreNext()
+    public void WithoutRemainingGhostsTheTutorialTargetsTheArchers()
     {
         Begin(Start, hint: 6);
         start.ghost.stack.count = 1;
@@ -75,7 +75,7 @@ public class TutorialTests : LessonTest
     [InlineData(Start, 15)]
     [InlineData(Spells, 6)]
     [InlineData(Special, 3)]
-    public void TheBackKeyStopsNoLesson(string lesson, int count)
+    public void TheBackKeyDoesNotInterruptATutorial(string lesson, int count)
     {
         Examples.all[lesson]();
         while (hints.Count < count)
@@ -90,7 +90,7 @@ public class TutorialTests : LessonTest
     [InlineData(Start)]
     [InlineData(Spells)]
     [InlineData(Special)]
-    public void WhoTapsAnywhereBetweenTheHintsStillComesToAnEnd(string lesson)
+    public void RandomTapsBetweenHintsStillCompleteTheTutorial(string lesson)
     {
         for (var seed = 1; seed <= 4; seed++)
         {
@@ -117,7 +117,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void TheBookTakesNoChoiceBeforeTheLessonHasSpoken()
+    public void TheSpellBookIsDisabledUntilTheTutorialHasExplainedIt()
     {
         Begin(Spells, hint: 3);
         Tap(ui.rageButton);
@@ -131,7 +131,7 @@ public class TutorialTests : LessonTest
     [InlineData(Spells, 3, SpellTutorial.Variable)]
     [InlineData(Spells, 6, SpellTutorial.Variable)]
     [InlineData(Special, 2, SpecialTutorial.Variable)]
-    public void WhoLeavesTheBattleGetsTheLessonInTheNextOne(string lesson, int hint, string variable)
+    public void AnInterruptedTutorialRestartsInTheNextBattle(string lesson, int hint, string variable)
     {
         Begin(lesson, hint);
         PressBack();
@@ -145,7 +145,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void TheArrowTouchesTheTargetOfTheSpellAndNobodyElse()
+    public void TheArrowPointsOnlyAtTheTargetOfTheSpell()
     {
         Begin(Spells, hint: 6);
         var (target, hint) = (((SpellTutorial)scene.tutorial!.logicComponent).target!, (BattleTutorialMessageArrow)bubble!);
@@ -158,7 +158,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void AnotherLanguageBeginsTheLessonAnew()
+    public void ChangingTheLanguageRestartsTheTutorial()
     {
         Begin(Spells, hint: 3);
         Localization.currentLocale = LocalizationLanguage.Russian;
@@ -168,7 +168,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void TheSpellLessonBringsItsMana()
+    public void TheSpellTutorialProvidesTheRequiredMana()
     {
         Examples.all[Spells]();
         player.runes = 0;
@@ -177,7 +177,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void WhileALessonOnlyBidesItsTimeTheUsualHintsAreGiven()
+    public void AWaitingTutorialDoesNotHideTheNormalHints()
     {
         Begin(Special, hint: 3);
         Assert.Null(ui.herald.card.hint);
@@ -187,7 +187,7 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
-    public void AShotThatNeverHasATargetLeavesTheLessonForLater()
+    public void WithoutAValidTargetTheTutorialIsPostponed()
     {
         Examples.all[Special]();
         PlayUntil(() => BattleScene.current != null && scene.aliveCreatures.Count > 0);

@@ -13,7 +13,7 @@ public class BattleHeroTests : PresentationTest
     private static List<BattleHeroBubble> bubbles => EngineObject.FindObjectsOfType<BattleHeroBubble>();
 
     [Fact]
-    public void SaysOneThingAfterTheOther()
+    public void PhrasesAreShownOneAfterTheOther()
     {
         scene.userPlayer = Side(PlayerSide.Player);
         Run(1);
@@ -32,7 +32,7 @@ public class BattleHeroTests : PresentationTest
     }
 
     [Fact]
-    public void AFaceTakesThePlaceOfTheText()
+    public void AnEmoticonReplacesTheText()
     {
         Run(1);
         hero.Say("!" + CreatureSwf.Find("Emoticons")!.animations[0].name, false, false);
@@ -41,7 +41,7 @@ public class BattleHeroTests : PresentationTest
     }
 
     [Fact]
-    public void AMirroredHerosTextCanBeRead()
+    public void AMirroredSpeechBubbleKeepsItsTextReadable()
     {
         hero.transform.localScale = new Vector3(-1, 1, 1);
         Run(1);
@@ -51,7 +51,7 @@ public class BattleHeroTests : PresentationTest
     }
 
     [Fact]
-    public void CastsAndBreathesOn()
+    public void TheIdleAnimationFollowsACast()
     {
         Run(1);
         string Clip() => hero.GetComponent<ClipRenderer>()!.asset!.name.Split('.')[^1];
@@ -67,7 +67,7 @@ public class BattleHeroTests : PresentationTest
     }
 
     [Fact]
-    public void TheLastSpotOfAPlaceCounts()
+    public void TheLatestHeroSpotOfALocationIsUsed()
     {
         BattleHeroSpot Add() => Make<BattleHeroSpot>(it => it._location = PlayerLocation.Right);
         var (first, second) = (Add(), Add());

@@ -17,14 +17,14 @@ public class BattleResultTests : ScreenBattleTest
         .GetComponentsInChildren<BattleEndPopupSlot>().Select(slot => $"{slot.creature!.className}:{slot.shadingText.text}"));
 
     [Fact]
-    public void ItTellsWhomEachSideHasLost()
+    public void TheResultListsTheLossesOfBothSides()
     {
         var popup = End(0, 0);
         Assert.Equal(("Footman:6 Archer:6", "Peasant:20 Wulf:10"), (Losses(popup.leftSlots5), Losses(popup.rightSlots5)));
     }
 
     [Fact]
-    public void ATapAnywhereEndsTheCounting()
+    public void ATapSkipsTheCountingAnimation()
     {
         var popup = End(1500, 300);
         RunSeconds(2);
@@ -35,7 +35,7 @@ public class BattleResultTests : ScreenBattleTest
     }
 
     [Fact]
-    public void WhoDoesNothingLeavesTheBattleAfterAMinute()
+    public void TheResultClosesAutomaticallyAfterAMinute()
     {
         var popup = End(0, 0);
         RunSeconds(58);

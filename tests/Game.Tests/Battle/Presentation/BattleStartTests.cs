@@ -13,7 +13,7 @@ public class BattleStartTests : GameTest
     }
 
     [Fact]
-    public void TheButtonOpensTheArena()
+    public void TheStartButtonOpensTheArena()
     {
         var popup = Open();
         var isTold = false;
@@ -24,7 +24,7 @@ public class BattleStartTests : GameTest
     }
 
     [Fact]
-    public void SquadsAreTurnedLikePages()
+    public void TheArrowsSwitchBetweenSquads()
     {
         var popup = Open();
         var panel = popup.GetComponentsInChildren<BattleStartPanel>()
@@ -41,7 +41,7 @@ public class BattleStartTests : GameTest
 
     /// <summary>Fifteen stars are allowed; beyond them the first creatures leave.</summary>
     [Fact]
-    public void TooManyStarsMakeTheFirstLeave()
+    public void CreaturesAboveTheStarLimitAreRemovedFromTheFirstSlotOn()
     {
         SampleGame.Open(Player.current);
         // The others stay behind them: 4 + 4 + 4 + 2 + 2 stars.

@@ -9,7 +9,7 @@ public class CreatureAnimationTests : PresentationTest
     [Theory]
     [InlineData(true, "e_unit_idle")]
     [InlineData(false, "e_unit_attack")]
-    public void ABlowIsHeardWhenItLands(bool leadsBack, string afterwards)
+    public void TheSoundOfAHitIsPlayedAtItsEvent(bool leadsBack, string afterwards)
     {
         var stack = Seen(1, 1);
         Run(1);
@@ -24,7 +24,7 @@ public class CreatureAnimationTests : PresentationTest
     }
 
     [Fact]
-    public void WhatTheFigureLacksIsOverAtOnce()
+    public void AMissingClipFinishesImmediately()
     {
         var stack = Seen(1, 1);
         Run(1);
@@ -32,7 +32,7 @@ public class CreatureAnimationTests : PresentationTest
     }
 
     [Fact]
-    public void WhoStrikesStandsInFrontOfHisRow()
+    public void AnAttackingCreatureIsDrawnInFrontOfItsRow()
     {
         var (attacker, victim, other) = (Seen(1, 1), Seen(2, 1), Seen(2, 2));
         var depth = attacker.creature.transform.position.Z;
@@ -50,7 +50,7 @@ public class CreatureAnimationTests : PresentationTest
     }
 
     [Fact]
-    public void ARareAnimationLeadsBackUnlessSomethingElseBegan()
+    public void TheIdleAnimationFollowsARareOneUnlessAnotherHasStarted()
     {
         var stack = Seen(1, 1);
         stack.creature.SetIdle();
@@ -65,7 +65,7 @@ public class CreatureAnimationTests : PresentationTest
     }
 
     [Fact]
-    public void TurningTwiceMirrorsOnce()
+    public void RepeatedTurnsMirrorTheCreatureOnce()
     {
         var creature = Seen(1, 1, Side(PlayerSide.Player)).creature;
         creature.Look(true);

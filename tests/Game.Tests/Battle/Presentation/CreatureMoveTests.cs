@@ -21,7 +21,7 @@ public class CreatureMoveTests : PresentationTest
     [InlineData("", 0, 38, 43)]
     [InlineData("nothing", 0, 38, 43)]
     [InlineData("act", 30, 0, 0)]
-    public void ArrivesAtTheMomentOfTheAnimation(string label, int framesBefore, int from, int to)
+    public void AMoveEndsAtTheEventOfTheAnimation(string label, int framesBefore, int from, int to)
     {
         mover.creature.SetAction("e_unit_attack");
         Run(framesBefore);
@@ -42,7 +42,7 @@ public class CreatureMoveTests : PresentationTest
     [InlineData("friend", "3,1", "stopped")]
     [InlineData("", "4,1", "stopped")]
     [InlineData("enemy behind a trap", "3,1", "stopped")]
-    public void TellsWhetherItMetAnEnemy(string who, string landing, string expected)
+    public void ARunReportsWhetherItMetAnEnemy(string who, string landing, string expected)
     {
         if (who != "")
             Stack(4, 1, Side(who == "friend" ? PlayerSide.Player : PlayerSide.Enemy));
@@ -58,7 +58,7 @@ public class CreatureMoveTests : PresentationTest
     }
 
     [Fact]
-    public void TellsAboutEachEnemyItPasses()
+    public void ARunReportsEachEnemyItPasses()
     {
         Stack(2, 1, Side(PlayerSide.Enemy));
         mover.creature.SetAction("e_unit_move", finished: null);
@@ -71,7 +71,7 @@ public class CreatureMoveTests : PresentationTest
     }
 
     [Fact]
-    public void LeapsUpAndComesDownOnTheTarget()
+    public void AJumpLandsOnTheTarget()
     {
         Stack(3, 1, Side(PlayerSide.Enemy));
         mover.creature.SetAction("e_unit_move", finished: null);

@@ -5,7 +5,7 @@ public class EffectVisualTests : PresentationTest
     [Theory]
     [InlineData("frozen", false, 0)]
     [InlineData("stun", true, 80)]
-    public void HangsOnTheCreatureUntilItHasFaded(string effect, bool onTop, float height)
+    public void AnEffectVisualStaysOnTheCreatureUntilItHasFadedOut(string effect, bool onTop, float height)
     {
         var stack = Seen(1, 1);
         stack.creature.visualHeight = 80;
@@ -24,7 +24,7 @@ public class EffectVisualTests : PresentationTest
     }
 
     [Fact]
-    public void ASleeperDozesAndHisLettersStayReadable()
+    public void TheIconsOfASleepingCreatureAreNeverMirrored()
     {
         var stack = Seen(1, 1);
         var creature = (CreatureClip)stack.creature;
@@ -44,7 +44,7 @@ public class EffectVisualTests : PresentationTest
     [Theory]
     [InlineData(0, "e_unit_dazed")]
     [InlineData(1, "e_unit_idle2")]
-    public void OfTwoPosesTheFirstPlaysOnUntilItsEffectEnds(int ending, string left)
+    public void AnEffectsPosePlaysUntilItsEndBeforeAnotherOne(int ending, string left)
     {
         var stack = Seen(1, 1);
         var creature = (CreatureClip)stack.creature;
@@ -62,7 +62,7 @@ public class EffectVisualTests : PresentationTest
     }
 
     [Fact]
-    public void AFlourishRemovesItself()
+    public void AFlourishDestroysItself()
     {
         var picture = Flourish.Show("dust", default);
         RunSeconds(0.3f);
@@ -76,7 +76,7 @@ public class EffectVisualTests : PresentationTest
     [InlineData(false, 1, 62, 66)]
     [InlineData(false, 2, 30, 34)]
     [InlineData(true, 1, 56, 60)]
-    public void AnAttributeRisesAboveItsStack(bool isQuick, float speed, int from, int to)
+    public void AChangedAttributeIsShownAboveItsStack(bool isQuick, float speed, int from, int to)
     {
         var stack = Stack(1, 1);
         void Set(EffectFieldTileIndicatorAnimation it)
@@ -96,7 +96,7 @@ public class EffectVisualTests : PresentationTest
     [InlineData(true, true, 90)]
     [InlineData(true, false, 0)]
     [InlineData(false, true, 0)]
-    public void ANumberStandsAboveABody(bool isSeen, bool useDeadCreatureHeight, float up)
+    public void NumbersAreShownAboveBodies(bool isSeen, bool useDeadCreatureHeight, float up)
     {
         var stack = Stack(1, 1);
         stack.creature.visualHeight = 90;

@@ -17,7 +17,7 @@ public class HintTests : ScreenBattleTest
     }
 
     [Fact]
-    public void ABlowGoesAsItWasForetold()
+    public void AnAttackMatchesItsPreview()
     {
         Open("Footman:30", "Zombie:60");
         var (own, victim) = (scene.currentStack!, enemy);
@@ -42,7 +42,7 @@ public class HintTests : ScreenBattleTest
     [InlineData("Archer:5", 0, "Weak.Far")]
     [InlineData("Archer:900", 0, "Losses.All")]
     [InlineData("Archer:5", 70, "Feet")]
-    public void TheMouseOnAnEnemyIsToldWhatItNeedsToKnow(string army, float above, string key)
+    public void HoveringAnEnemyShowsTheExpectedResult(string army, float above, string key)
     {
         Open(army, "Zombie:20");
         PointAt(enemy.tile, above);
@@ -59,7 +59,7 @@ public class HintTests : ScreenBattleTest
     [InlineData("Mage", 0, 3)]
     [InlineData("Captain", 1, 3)]
     [InlineData("Barbarian", 0, 3)]
-    public void ABlowOnAnAreaHitsThoseWhoWereMarked(string creature, int ability, int distance)
+    public void AnAreaAttackHitsExactlyTheHighlightedStacks(string creature, int ability, int distance)
     {
         Open(creature + ":3", "Zombie:900,Zombie:900,Zombie:900,Zombie:900");
         var (own, enemies) = (scene.currentStack!, scene.aliveCreatures.FindAll(stack => stack.player != scene.userPlayer));
@@ -84,7 +84,7 @@ public class HintTests : ScreenBattleTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyATrapThatCanBeSeenIsExplained(bool isOwn)
+    public void HiddenTrapsAreNotExplained(bool isOwn)
     {
         Open("Artificer:9", "Artificer:1");
         var layer = isOwn ? scene.currentStack! : enemy;
@@ -99,7 +99,7 @@ public class HintTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheHeraldFollowsTheTurn()
+    public void TheHintPanelShowsTheCurrentTurn()
     {
         Open("Arbalester:20", "Zombie:20");
         Run(2);
@@ -113,7 +113,7 @@ public class HintTests : ScreenBattleTest
     }
 
     [Fact]
-    public void AnAbilityTellsWhenItIsBack()
+    public void TheTooltipOfAnAbilityShowsItsCooldown()
     {
         Open("Archer:5", "Zombie:200");
         var button = ui.specialButton[0];
@@ -129,7 +129,7 @@ public class HintTests : ScreenBattleTest
     }
 
     [Fact]
-    public void AnAbilityThatIsUsedUpLiesInTheShade()
+    public void AnAbilityWithoutChargesIsShaded()
     {
         Open("Peasant:50", "Zombie:20");
         var button = ui.specialButton[0];
@@ -146,7 +146,7 @@ public class HintTests : ScreenBattleTest
     [Theory]
     [InlineData("Knights@15,Archer:30,Footman:20,Healer:9")]
     [InlineData("Demons@30,DragonRed:2,Centaur:9,Druid:9")]
-    public void PointingChangesNothingInABattle(string army)
+    public void HoveringDoesNotChangeTheBattleState(string army)
     {
         Open(army, "Orcs@15,Wulf:30,GoblinSling:30,Ogre:9");
         for (var turn = 0; turn < 5; turn++, Defend())
@@ -169,7 +169,7 @@ public class HintTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheBookExplainsASpellWithoutCastingIt()
+    public void TheSpellBookExplainsASpellWithoutCastingIt()
     {
         Open("Knights@15,Footman:30");
         Tap(ui.rageButton);

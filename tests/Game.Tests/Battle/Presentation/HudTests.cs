@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class HudTests : ScreenBattleTest
 {
     [Fact]
-    public void ButtonsOfTheTurnDecide()
+    public void TheTurnButtonsMakeDecisions()
     {
         Open("Footman:30,Archer:20", "Peasant:200");
         var first = scene.currentStack!;
@@ -17,7 +17,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void AnAbilityIsChosenAndLeftAgain()
+    public void AnAbilityCanBeSelectedAndDeselected()
     {
         Open("Archer:20");
         var button = ui.specialButton[0];
@@ -30,7 +30,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheSecondAbilityHasRoomOnlyWhenThereIsOne()
+    public void TheSecondAbilityButtonIsShownOnlyWhenNeeded()
     {
         Open("Bandit:20");
         Assert.Equal((282, 1), (ui.waitButton.transform.localPosition.X, ui.specialButton[1].spareNode!.opacity));
@@ -40,7 +40,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void HelpExplainsOneThingAndEnds()
+    public void HelpModeEndsAfterOneExplanation()
     {
         Open();
         Tap(ui.helpButton);
@@ -52,7 +52,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void ASecondTapLeavesHelp()
+    public void ASecondTapEndsHelpMode()
     {
         Open();
         Tap(ui.helpButton);
@@ -62,7 +62,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheBackKeyAsksBeforeTheBattleIsLeft()
+    public void TheBackKeyAsksForConfirmationBeforeLeaving()
     {
         Open();
         PressBack();
@@ -72,7 +72,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheBackKeyFirstTakesBackWhatWasBegun()
+    public void TheBackKeyFirstCancelsTheSelection()
     {
         Open("Archer:20");
         Tap(ui.specialButton[0]);
@@ -87,7 +87,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void SpeedAndEyeAreSwitchedWhileTheEnemyActs()
+    public void SpeedAndHealthBarTogglesWorkInTheEnemysTurn()
     {
         Open("Footman:30", "Zombie:60");
         Tap(ui.defenseButton);
@@ -102,7 +102,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheComputerFightsOnUntilItIsTakenOver()
+    public void TheAiPlaysUntilThePlayerTakesOver()
     {
         Open("Guardian:30", "Guardian:30");
         Player.current.level = 10;
@@ -119,7 +119,7 @@ public class HudTests : ScreenBattleTest
     [Theory]
     [InlineData("Leach:2")]
     [InlineData("DragonEmerald:2")]
-    public void ABattleThatNobodyCanWinCanBeLeft(string army)
+    public void AnEndlessBattleCanBeLeft(string army)
     {
         Open(army, army);
         scene.SetAiBattle(true);
@@ -134,7 +134,7 @@ public class HudTests : ScreenBattleTest
     [Theory]
     [InlineData(1792, 1000, false)]
     [InlineData(1800, 1000, true)]
-    public void WideScreensHaveAColumnOfButtons(int width, int height, bool isWide)
+    public void OnWideScreensSomeButtonsMoveToAColumn(int width, int height, bool isWide)
     {
         Open();
         scene.uiCamera!.aspect = (float)width / height;
@@ -143,7 +143,7 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
-    public void TheButtonsFollowAWindowThatChangesItsShape()
+    public void TheButtonsMoveWhenTheWindowIsResized()
     {
         Open();
         Transform[] parts = [ui.eyeButton.transform, ui.exitButton.transform, ui.clip3, ui.heroEnemyButton.transform];
@@ -164,7 +164,7 @@ public class HudTests : ScreenBattleTest
     [Theory]
     [InlineData(false, 168 + 85 + 65)]
     [InlineData(true, 168 + 85 + 148)]
-    public void TheEnemyOfADuelMovesToTheLeft(bool showRunes, float ratingX)
+    public void TheDuelPanelIsShownOnTheEnemysSide(bool showRunes, float ratingX)
     {
         Open();
         Player.current.cache.vars.raw = new JObject { ["showEnemyRunes"] = showRunes };

@@ -4,7 +4,7 @@ public class LookTests : GameTest
 {
     /// <summary>Names of clips, effects, projectiles and sounds are texts: here somebody looks at all of them.</summary>
     [Fact]
-    public void EveryCreatureAndSpellHasWhatItShows()
+    public void EveryCreatureAndSpellHasItsVisualsAndSounds()
     {
         ContentLibrary.ShowCreatures();
         var faults = new List<string>();

@@ -9,7 +9,7 @@ public class PlateTests : PresentationTest
     [InlineData(120, 150, "120-150", -38, 1)]
     [InlineData(1234, 12345, "1234-12345", -46, 1.25f)]
     [InlineData(7, 7, "7", -29, 0.8f)]
-    public void TheHintGrowsWithItsText(int min, int max, string text, float icon, float width)
+    public void TheDamageHintGrowsWithItsText(int min, int max, string text, float icon, float width)
     {
         var hint = Copy<CreatureStackIndication>("Battle/Plate").damageIndicator!;
         Assert.True(hint.SetDamage(min, max, false, false));
@@ -17,7 +17,7 @@ public class PlateTests : PresentationTest
     }
 
     [Fact]
-    public void TheHintIsSeenWhenThereIsOneAndSomebodyWantsIt()
+    public void TheDamageHintIsVisibleWhenRequestedAndAvailable()
     {
         var hint = Copy<CreatureStackIndication>("Battle/Plate").damageIndicator!;
         var seen = new List<float>();
@@ -43,7 +43,7 @@ public class PlateTests : PresentationTest
     [InlineData(1.5f, 0)]
     [InlineData(0.5f, 0.5f)]
     [InlineData(-1, 1)]
-    public void HealthIsCutOffWhereItEnds(float value, float lost)
+    public void TheHealthBarIsCroppedAtTheCurrentHealth(float value, float lost)
     {
         var bar = Copy<CreatureStackIndication>("Battle/Plate").healthBar!;
         bar.value = value;
@@ -55,7 +55,7 @@ public class PlateTests : PresentationTest
     [Theory]
     [InlineData(1, 0, 0.9f)]
     [InlineData(0.5f, 0.25f, 0.525f)]
-    public void ALossDrainsTheBar(float from, float to, float seconds)
+    public void DamageAnimatesTheHealthBar(float from, float to, float seconds)
     {
         var (stack, hit) = (Seen(1, 1), Copy<CreatureHitAnimation>("Battle/Hit"));
         hit.Configure(stack, from, to, critical: false);
@@ -66,7 +66,7 @@ public class PlateTests : PresentationTest
     }
 
     [Fact]
-    public void WhatNobodyWaitsForRemovesItself()
+    public void AnUnobservedPlateAnimationDestroysItself()
     {
         var (stack, change) = (Seen(1, 1), Copy<CreatureCountAnimation>("Battle/Count"));
         change.Configure(stack, 12, 9);

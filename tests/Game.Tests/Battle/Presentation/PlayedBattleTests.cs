@@ -6,7 +6,7 @@ public class PlayedBattleTests : GameTest
 {
     /// <summary>In a real window where there is a screen.</summary>
     [Fact]
-    public void WhoOnlyTapsWinsABattleAndMeetsTheNextArmy()
+    public void ABattleCanBeWonByTapsAlone()
     {
         using var window = WindowHost.hasScreen ? new WindowHost() : null;
         var player = new TapPlayer();

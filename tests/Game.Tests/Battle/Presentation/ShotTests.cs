@@ -7,7 +7,7 @@ public class ShotTests : PresentationTest
     [InlineData("arrow", 4, 1)]
     [InlineData("spear", 1, 4)]
     [InlineData("spear", 4, 1)]
-    public void FliesWithItsPointFirst(string name, int from, int to)
+    public void AProjectilePointsInItsDirection(string name, int from, int to)
     {
         var (shooter, victim, shot) = (Seen(from, 1), Seen(to, 2), Shot.Named(name));
         var stage = new Choreography(Kit.Group(shooter.creature.transform, "ability"));

@@ -15,7 +15,7 @@ public class SpellBookTests : ScreenBattleTest
         book.GetComponentsInChildren<SpellsCastNewSlot>().Find(slot => slot.spell != null && slot.spell.className == spell)!;
 
     [Fact]
-    public void TheCounterOnTheButtonFollowsTheMana()
+    public void TheSpellBookButtonShowsTheCurrentMana()
     {
         Open();
         var hero = scene.userPlayer!;
@@ -27,7 +27,7 @@ public class SpellBookTests : ScreenBattleTest
     }
 
     [Fact]
-    public void ASpellThatNeedsATargetWaitsForIt()
+    public void ATargetedSpellWaitsForItsTarget()
     {
         var book = OpenBook(10);
         Tap(Slot(book, "Ice.Shard").button);

@@ -29,7 +29,7 @@ public class SpellSignTests : GameTest
     [Theory]
     [InlineData("Ice.Shard", true)]
     [InlineData("Ice.Trap", false)]
-    public void OneReadsWhatTheOpponentCastsUnlessItIsATrap(string spell, bool isTold)
+    public void TheOpponentsSpellIsAnnouncedExceptForTraps(string spell, bool isTold)
     {
         var mind = new Caster(spell);
         BattleConfiguration.Await(new ArmyBattleConfiguration(

@@ -10,7 +10,7 @@ public class StackPlacerTests : PresentationTest
     [InlineData(CreatureStackAnimationLocation.Top, false, 90, -3)]
     [InlineData(CreatureStackAnimationLocation.Bottom, false, 0, -3)]
     [InlineData(CreatureStackAnimationLocation.Top, true, 0, -3)]
-    public void StandsAtTheHeightAndDepthOfItsTarget(
+    public void AnEffectIsPlacedAtTheHeightAndDepthOfItsTarget(
         CreatureStackAnimationLocation location, bool isEmpty, float up, float nearer)
     {
         if (!isEmpty)
@@ -23,7 +23,7 @@ public class StackPlacerTests : PresentationTest
     }
 
     [Fact]
-    public void FacesLikeWhomeverItIsAimedAt()
+    public void AnEffectFacesLikeItsTarget()
     {
         var (left, right) = (Seen(1, 1), Seen(3, 1));
         left.creature.Look(true);
@@ -44,7 +44,7 @@ public class StackPlacerTests : PresentationTest
     [InlineData(CreatureStackAnimationConfigureSource.Owner, CreatureStackAnimationConfigureSource.Owner, "1,1 1,1")]
     [InlineData(CreatureStackAnimationConfigureSource.None, CreatureStackAnimationConfigureSource.CurrentStack, "- 2,2")]
     [InlineData(CreatureStackAnimationConfigureSource.Extra1, CreatureStackAnimationConfigureSource.Extra2, "2,2 1,1")]
-    public void OwnerAndTargetMayComeFromElsewhere(
+    public void AnEffectCanUseAnotherOwnerAndTarget(
         CreatureStackAnimationConfigureSource owner, CreatureStackAnimationConfigureSource target, string expected)
     {
         var (attacker, victim) = (Stack(1, 1), Stack(3, 1));
@@ -65,7 +65,7 @@ public class StackPlacerTests : PresentationTest
     [InlineData(true, true, false)]
     [InlineData(false, false, false)]
     [InlineData(false, true, true)]
-    public void PlaysWhereAnEffectIs(bool isThere, bool invert, bool plays)
+    public void AConditionalEffectPlaysOnlyOnAffectedStacks(bool isThere, bool invert, bool plays)
     {
         var stack = Stack(2, 1);
         var effect = Make<AttackEffect>(it => it._className = "Haste");

@@ -9,7 +9,7 @@ public class SeenBattleTests : GameTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void SomebodyWhoLooksOnChangesNothing(int seed, bool isFast)
+    public void RenderingDoesNotChangeTheOutcome(int seed, bool isFast)
     {
         var unseen = new SimulatedBattle(seed, left, right);
         unseen.Run();

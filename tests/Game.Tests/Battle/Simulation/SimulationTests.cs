@@ -6,7 +6,7 @@ public class SimulationTests : GameTest
     private static BattleArmy right => BattleArmy.Parse("Goblin:60,SkeletonArcher:40,Possessed:12,Witch:12");
 
     [Fact]
-    public void ABattleIsRepeatedByItsSeedAndByItsRecord()
+    public void ABattleIsReproducibleFromItsSeedAndItsRecord()
     {
         var ends = new HashSet<ulong>();
         for (var seed = 1; seed <= 20; seed++)
@@ -28,7 +28,7 @@ public class SimulationTests : GameTest
     [Theory]
     [InlineData(9582)]
     [InlineData(12277)]
-    public void TheComputerDecidesOnlyWhatIsPossible(int seed)
+    public void TheAiMakesOnlyLegalDecisions(int seed)
     {
         var draws = new BattleRandom(seed);
         var (ours, theirs) = (BattleArmy.Draw(draws, 1300), BattleArmy.Draw(draws, 1300));
@@ -41,7 +41,7 @@ public class SimulationTests : GameTest
     }
 
     [Fact]
-    public void FramesDecideNothing()
+    public void TheFrameRateDoesNotChangeTheOutcome()
     {
         for (var seed = 1; seed <= 3; seed++)
         {
@@ -58,6 +58,6 @@ public class SimulationTests : GameTest
     [InlineData("Footman:0")]
     [InlineData("Nobody:5")]
     [InlineData("")]
-    public void AnArmyNeedsCreaturesAndNumbers(string text) =>
+    public void AnArmyDefinitionNeedsCreaturesAndCounts(string text) =>
         Assert.Throws<FormatException>(() => BattleArmy.Parse(text));
 }

@@ -52,7 +52,7 @@ public class WildBattleTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(3.8f)]
-    public void NorDoPictures(float speed)
+    public void RandomBattlesHaveTheSameOutcomeWithRendering(float speed)
     {
         for (var seed = 101; seed <= 108; seed++)
         {
@@ -68,7 +68,7 @@ public class WildBattleTests : GameTest
 
     /// <summary>A replay asks no creature what it could do, and every fifth one is played frame by frame.</summary>
     [Fact]
-    public void NeitherQuestionsNorFramesDecideAnything()
+    public void QueriesAndFrameRateDoNotChangeRandomBattles()
     {
         for (var seed = 1; seed <= 60; seed++)
         {

@@ -26,7 +26,7 @@ public class ContentReaderTests : GameTest
     [InlineData("""{ "cost": 1 }""", "the definition has no name")]
     [InlineData("""{ "name": "A", "components": [{ "activatableLevelTo": 1 }] }""", "\"class\" must tell which Component this is")]
     [InlineData("""{ "name": "A", "cost": 1, }""", "trailing comma")]
-    public void AFaultIsToldWithItsFileAndLine(string definition, string fault)
+    public void ErrorsNameFileAndLine(string definition, string fault)
     {
         var error = Assert.Throws<ContentException>(() => Make($"[\n\n{definition}]", typeof(Item)));
         Assert.StartsWith("test.json(3): ", error.Message);
@@ -49,7 +49,7 @@ public class ContentReaderTests : GameTest
         """;
 
     [Fact]
-    public void ComponentsAreMadeWithTheirFieldsAndReferences()
+    public void ComponentsAreCreatedWithTheirFieldsAndReferences()
     {
         var root = Make(Thrower, typeof(CreatureDefinition));
         Assert.Equal(5, root.GetComponent<CreatureMetadata>()!.leadership);
@@ -66,7 +66,7 @@ public class ContentReaderTests : GameTest
     }
 
     [Fact]
-    public void AReferenceThatLeadsNowhereIsAFault()
+    public void ABrokenReferenceIsAnError()
     {
         var error = Assert.Throws<ContentException>(
             () => Make(Thrower.Replace("\"ref\": \"trap", "\"ref\": \"cat"), typeof(CreatureDefinition)));
@@ -74,7 +74,7 @@ public class ContentReaderTests : GameTest
     }
 
     [Fact]
-    public void CopiesOfACreatureShareNothingThatABattleWrites()
+    public void InstancesOfACreatureShareNoMutableState()
     {
         var template = CreatureMetadata.Find("Footman")!.creature;
         var (first, second) = (EngineObject.Instantiate(template), EngineObject.Instantiate(template));

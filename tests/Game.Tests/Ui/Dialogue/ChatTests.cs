@@ -11,7 +11,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void TheFirstTapFinishesTheTextAndTheSecondTheMessage()
+    public void TheFirstTapCompletesTheTextAndTheSecondClosesTheMessage()
     {
         var said = chat.SpeakLeft("face_healer", "Mind the step", 0);
         RunSeconds(1.3f);
@@ -27,7 +27,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void TheSameFaceAtTheSameSideKeepsItsBubble()
+    public void MessagesOfTheSameSpeakerReuseTheBubble()
     {
         Say(chat.SpeakLeft("face_healer", "One", 0.1f));
         var first = EngineObject.FindObjectOfType<ChatMessage>();
@@ -42,7 +42,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void TheAnswerIsThatOfTheCallersList()
+    public void AnAnswerIsReportedByItsIndexInTheCallersList()
     {
         string[] answers = ["a", "b", "c"];
         var asked = chat.QuestionShuffle("Which?", answers);
@@ -58,7 +58,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void TheScrollUnrollsToItsWholeWidth()
+    public void TheScrollOpensToItsFullWidth()
     {
         var edge = Templates.Load<Chat>("Ui/Chat")!.rightRoll.localPosition.X;
         Assert.True(chat.rightRoll.localPosition.X < 0.1f * edge);
@@ -68,7 +68,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void ClosingWaitsOnlyForWhatWasSeen()
+    public void ClosingADialogueWaitsOnlyIfItWasVisible()
     {
         Assert.Null(chat.Close());
         var comics = Open<ChatComics>("Ui/ChatComics");
@@ -80,7 +80,7 @@ public class ChatTests : GameTest
     }
 
     [Fact]
-    public void SkippingSaysNothing()
+    public void SkippedDialoguesShowNothing()
     {
         Chat.skipChats = true;
         var said = chat.SpeakLeft("face_healer", "A very long story", 0);

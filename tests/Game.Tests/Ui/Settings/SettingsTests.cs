@@ -13,7 +13,7 @@ public class SettingsTests : PopupTest
     [InlineData(0.5f, 5, 0.4f)]
     [InlineData(0.99f, 9, 0.8f)]
     [InlineData(1f, 10, 0.9f)]
-    public void LightsShowTheVolumeAndAreWrittenOnlyByTaps(float stored, int lights, float quieter)
+    public void TheVolumeIsShownByLightsAndChangedOnlyByTaps(float stored, int lights, float quieter)
     {
         QvSoundManager.current.musicVolumePersistent = stored;
         var popup = Open<SettingsVolumePopup>();
@@ -23,7 +23,7 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
-    public void BattlesFightThemselvesOnlyForTheBlessed()
+    public void AutoBattleNeedsABlessing()
     {
         Preferences.SetInt("OtherOptions.Autobattle", 1);
         var popup = Open<SettingsGameplayPopup>();
@@ -35,7 +35,7 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
-    public void LeavingAsksAgainWhenTheSaveHasFailed()
+    public void QuittingAsksAgainWhenSavingHasFailed()
     {
         var popup = Open<SettingsPopup>();
         Answer(popup, PromptPopupResult.Yes);
@@ -52,7 +52,7 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
-    public void ABattleCanBeLeftAndWarnsBeforeAnotherLanguageEndsIt()
+    public void ChangingTheLanguageInABattleShowsAWarning()
     {
         var (left, right) = (BattleArmy.Parse("Footman:10"), BattleArmy.Parse("Wulf:10"));
         BattleExamples.Play("battle", 1, left, right);
@@ -65,7 +65,7 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
-    public void TheSupportLearnsWhoWritesFromWhere()
+    public void TheSupportEmailContainsPlayerAndDevice()
     {
         Player.current.cache.name = "Aldwin";
         Assert.Contains("Name: Aldwin\r\nUser ID: 0\r\n", SettingsPopup.SupportBody());
@@ -73,7 +73,7 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
-    public void TheDisplayChangesOnlyWhenAsked()
+    public void DisplaySettingsAreAppliedOnlyOnRequest()
     {
         Screen.SetResolution(Screen.width, Screen.height, false);
         var popup = Open<SettingsDisplayPopup>();
@@ -87,7 +87,7 @@ public class SettingsTests : PopupTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void TheFifthTapOpensTheDevelopersToolsWhereTheyAreAllowed(bool areAllowed, int expected)
+    public void FiveTapsOpenTheDeveloperToolsWhereAllowed(bool areAllowed, int expected)
     {
         var loads = 0;
         GameServerConfig.allowsDeveloperTools = areAllowed;

@@ -18,7 +18,7 @@ public class InputFieldTests : GameTest
     }
 
     [Fact]
-    public void TypingGoesToTheFieldThatWasTapped()
+    public void TypedTextGoesToTheFocusedField()
     {
         var (changes, ends) = (0, new List<string>());
         name.onValueChanged = _ => changes++;
@@ -37,7 +37,7 @@ public class InputFieldTests : GameTest
     }
 
     [Fact]
-    public void TabGoesRound()
+    public void TabCyclesThroughTheFields()
     {
         name.ActivateInputField();
         Press(KeyCode.Tab);
@@ -49,7 +49,7 @@ public class InputFieldTests : GameTest
     }
 
     [Fact]
-    public void CopiesAndPastesButNoPasswords()
+    public void PasswordsCannotBeCopied()
     {
         name.ActivateInputField();
         Press(KeyCode.X, KeyCode.LeftControl);
@@ -66,7 +66,7 @@ public class InputFieldTests : GameTest
     }
 
     [Fact]
-    public void WhatIsCoveredOrInvisibleCantBeUsed()
+    public void CoveredAndInvisibleFieldsIgnoreInput()
     {
         var cover = new GameObject("cover").AddComponent<TouchLayerArea>(it => it.FullScreen = true);
         cover.transform.localPosition = new Vector3(0, 0, -5);

@@ -21,7 +21,7 @@ public class TextInputTests : GameTest
     }
 
     [Fact]
-    public void TakesWhatIsTypedUntilEnter()
+    public void TypedTextIsAcceptedUntilEnter()
     {
         Type("ignored");
         Tap(inside, inside);
@@ -35,7 +35,7 @@ public class TextInputTests : GameTest
     }
 
     [Fact]
-    public void OnlyATapThatEndsInsideGivesTheFocus()
+    public void OnlyATapThatEndsInsideSetsTheFocus()
     {
         var outside = inside + new Vector2(0, 200);
         Tap(inside, outside);
@@ -48,7 +48,7 @@ public class TextInputTests : GameTest
     }
 
     [Fact]
-    public void ListenersSeeNormalBetweenOtherStates()
+    public void StateChangesPassThroughNormal()
     {
         input.SetFocused(true);
         input.isEnabled = false;

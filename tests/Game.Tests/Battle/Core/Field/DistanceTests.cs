@@ -9,11 +9,11 @@ public class DistanceTests : BattleTest
     [InlineData(0, 0, 4, 3, 4)]
     [InlineData(9, 9, 9, 9, 0)]
     [InlineData(0, 0, 9, 9, BattleScene.Unreachable)]
-    public void DistancesAreSteps(int x0, int y0, int x1, int y1, int expected) =>
+    public void DistancesAreCountedInSteps(int x0, int y0, int x1, int y1, int expected) =>
         Assert.Equal(expected, scene.GetDistance(x0, y0, x1, y1));
 
     [Fact]
-    public void AWalkerNeedsAFreeTileBesideItsTarget()
+    public void AWalkingStackNeedsAFreeTileNextToItsTarget()
     {
         var walker = Stack(0, 0);
         var enemy = Stack(2, 0);
@@ -29,7 +29,7 @@ public class DistanceTests : BattleTest
     }
 
     [Fact]
-    public void FliersCrossObjectsAndSomeStonesTeleportersEverything()
+    public void MovementTypesCrossDifferentObstacles()
     {
         var flier = Stack(0, 0, moveType: MoveType.Fly);
         Stack(0, 1);
@@ -46,7 +46,7 @@ public class DistanceTests : BattleTest
     }
 
     [Fact]
-    public void OfEqualWaysTheFirstDirectionWins()
+    public void AmongEqualPathsTheFirstDirectionWins()
     {
         // Back from (2, 1), both (1, 1) and (1, 0) are one step from the start; left comes first.
         var path = new List<IntVector2>();
@@ -60,14 +60,14 @@ public class DistanceTests : BattleTest
     [InlineData(0, 0, 0)]
     [InlineData(-7, 0, 0)]
     [InlineData(9, 3, 0)]
-    public void AWayCanBeCutShort(int trim, int x, int y)
+    public void APathCanBeTrimmedToTheAvailableSteps(int trim, int x, int y)
     {
         Assert.Equal(3, scene.GetDistance(0, 0, 3, 0, trim, out var trimmedX, out var trimmedY, null));
         Assert.Equal((x, y), (trimmedX, trimmedY));
     }
 
     [Fact]
-    public void TheActionMapTellsWhatTheActingStackCanDo()
+    public void TheActionMapContainsAllPossibleMoves()
     {
         scene.currentStack = Stack(0, 0);
         Stack(1, 1);
@@ -97,7 +97,7 @@ public class DistanceTests : BattleTest
     }
 
     [Fact]
-    public void SearchesLeaveNoGarbage()
+    public void PathSearchesDoNotAllocate()
     {
         var walker = Stack(0, 0);
         scene.GetDistance(walker.tile, Tile(4, 3), walker);

@@ -12,7 +12,7 @@ public class FieldTests : BattleTest
     });
 
     [Fact]
-    public void RowsAreShiftedByHalfATileAndTheirNumbersRunOn()
+    public void OddAndEvenRowsAreOffsetByHalfATile()
     {
         var grid = MakeField(5, 9);
         Assert.Equal((11, 5), (grid.tilesWidth, grid.tilesHeight));
@@ -24,7 +24,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void EveryPointOfATileBelongsToIt()
+    public void EveryPointInsideATileIsMappedToIt()
     {
         var grid = MakeField(7, 8);
         foreach (var tile in grid)
@@ -43,7 +43,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void PlacesAreWholeAndLowerRowsNearer()
+    public void TilePositionsAreIntegersAndLowerRowsAreInFront()
     {
         var grid = MakeField(2, 2);
         // The lower row lies half of (84 + 43) / 2 below the middle: at -31.75. Halves go to the even number.
@@ -53,7 +53,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void TilesOfAnArenaKeepTheirPlacesAndDoublesGo()
+    public void ExistingTilesAreRegisteredAndDuplicatesDestroyed()
     {
         var root = new GameObject("Arena");
         root.SetActive(false);
@@ -81,7 +81,7 @@ public class FieldTests : BattleTest
     [InlineData(typeof(Trap), true, true, true)]
     [InlineData(typeof(JungleTrap), true, true, false)]
     [InlineData(typeof(PlaceablePoison), true, true, false)]
-    public void ObjectsTellWhoMayShareTheirTile(Type type, bool canStop, bool canCross, bool takesTrap)
+    public void ObjectsDefineWhatMayShareTheirTile(Type type, bool canStop, bool canCross, bool takesTrap)
     {
         var placeable = (Placeable)new GameObject("Object").AddComponent(type);
         field.AssignPlaceable(placeable, Tile(1, 1));
@@ -93,7 +93,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void ALargeObjectLeavesAllItsTiles()
+    public void ALargeObjectIsRemovedFromAllItsTiles()
     {
         var trap = Put<Trap>(1, 1, made => made.additionalTiles = [new(1, 0), new(0, 9)]);
         Assert.Equal([Tile(1, 1), Tile(2, 1)], trap.tiles);
@@ -103,7 +103,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void AStackIsFreeToStayWhereItIs()
+    public void ATileIsFreeForTheStackThatOccupiesIt()
     {
         var stack = Stack(1, 1);
         Assert.True(Tile(1, 1).IsFreeFor(stack));
@@ -114,7 +114,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void TwoStacksChangePlaces()
+    public void TwoStacksCanSwapTiles()
     {
         var (one, other) = (Stack(1, 1), Stack(2, 1));
         Tile(2, 1).AttachStack(one);
@@ -123,7 +123,7 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
-    public void NumbersAboveATileStandAboveEachOther()
+    public void IndicatorsOfATileAreStacked()
     {
         field.indicatorYStep = 24;
         float Add(out FieldTileIndicator made)

@@ -21,7 +21,7 @@ public class MoveTests : BattleTest
     [InlineData(2, 0, 2)]
     [InlineData(2, 2, 2)]
     [InlineData(0, 0, 0)]
-    public void EachTileTakesAPoint(int x, int y, int points)
+    public void EachStepCostsOneActionPoint(int x, int y, int points)
     {
         var stack = Stack(0, 0);
         Assert.Equal(new IntVector2(x, y), Move(stack, x, y));
@@ -32,7 +32,7 @@ public class MoveTests : BattleTest
     }
 
     [Fact]
-    public void AnotherSpeedTakesAnotherTimeButTheSamePoints()
+    public void TheAnimationSpeedDoesNotChangeTheActionPoints()
     {
         var (slow, fast) = (Stack(0, 0), Stack(0, 1));
         slow.creature.moveSpeed = 60;
@@ -48,7 +48,7 @@ public class MoveTests : BattleTest
     [Theory]
     [InlineData(MoveType.Walk, 1, 1, true)]
     [InlineData(MoveType.Fly, 3, 3, false)]
-    public void ATrapStopsWalkers(MoveType moveType, int endsAt, int points, bool springs)
+    public void ATrapStopsWalkingStacks(MoveType moveType, int endsAt, int points, bool springs)
     {
         var stack = Stack(0, 0, moveType: moveType);
         // Other ways are no shorter than over the trap.
@@ -59,7 +59,7 @@ public class MoveTests : BattleTest
     }
 
     [Fact]
-    public void OneObjectAfterTheOtherActs()
+    public void ObjectsOnATileActOneAfterTheOther()
     {
         var stack = Stack(0, 0);
         Put<JungleTrap>(1, 0, made => made.probability = 0);
@@ -103,7 +103,7 @@ public class MoveTests : BattleTest
     }
 
     [Fact]
-    public void EffectsAndScriptsHearOfTheMove()
+    public void EffectsAndScriptsAreNotifiedOfAMove()
     {
         var stack = Stack(0, 0);
         stack.AddEffectToList(new Listener(heard));

@@ -28,7 +28,7 @@ public class BattleEndTests : BattleTest
     [InlineData(100, 150, null, 0)]
     [InlineData(101, 31, 2, 34)]
     [InlineData(100, 30, 4, 70)]
-    public void ABattleIsWonOnceAndPaidOnce(int plus, int minus, int? leftToComputer, int paid)
+    public void ABattleEndsAndPaysOnlyOnce(int plus, int minus, int? leftToComputer, int paid)
     {
         var side = Side(PlayerSide.Player);
         var script = scene.gameObject.AddComponent<Paying>(made => (made.goldPlus, made.goldMinus) = (plus, minus));
@@ -50,7 +50,7 @@ public class BattleEndTests : BattleTest
     [InlineData(30, 1750000, 199, 0)]
     [InlineData(30, 1750000, 200, 1)]
     [InlineData(1, 0, -5, 0)]
-    public void ExperienceCountsLessNearTheTop(int level, int xp, int amount, int expected)
+    public void ExperienceIsReducedNearTheHighestLevel(int level, int xp, int amount, int expected)
     {
         Player.current.level = level;
         Player.current.xp = xp;
@@ -58,7 +58,7 @@ public class BattleEndTests : BattleTest
     }
 
     [Fact]
-    public void TheMapHearsHowALostBattleWent()
+    public void TheMapIsNotifiedOfALostBattle()
     {
         BattleScene.nodeName = "Village";
         BattleScene.eventName = "Bandits";

@@ -10,7 +10,7 @@ public class BattleRandomTests : GameTest
     }
 
     [Fact]
-    public void NobodyElsesDrawsMatter()
+    public void BattleRandomIsIndependentOfOtherRandomNumbers()
     {
         var undisturbed = GlobalRandom.value;
         GlobalRandom.Seed(1);
@@ -23,7 +23,7 @@ public class BattleRandomTests : GameTest
     }
 
     [Fact]
-    public void DrawsAreLogged()
+    public void RandomNumbersAreLogged()
     {
         var log = new Lines();
         var random = new BattleRandom(7) { log = log, logTag = "pvp", notDecide = true };

@@ -17,7 +17,7 @@ public class DecisionJsonTests
 
     [Theory]
     [MemberData(nameof(Written))]
-    public void WhatIsWrittenIsReadAgain(string text, BattleDecision decision, bool hasMore)
+    public void DecisionsSurviveAJsonRoundTrip(string text, BattleDecision decision, bool hasMore)
     {
         var json = new JObject();
         Assert.Equal(hasMore, decision.WriteJson(json));
@@ -31,10 +31,10 @@ public class DecisionJsonTests
     [InlineData("""{"t":9}""")]
     [InlineData("""{"t":11,"tx":1,"ty":2}""")]
     [InlineData("""{"t":77}""")]
-    public void PeersCantDecideEverything(string text) => Assert.Equal(BattleDecision.None, Read(text));
+    public void LocalDecisionTypesAreNotAcceptedFromPeers(string text) => Assert.Equal(BattleDecision.None, Read(text));
 
     [Fact]
-    public void MissingPlacesAreTheFirstTileOrNone()
+    public void MissingCoordinatesHaveDefaults()
     {
         Assert.Equal(BattleDecision.Move(IntVector2.zero), Read("""{"t":2}"""));
         Assert.Null(Read("""{"t":7,"s":"X","tx":3}""").target);

@@ -23,11 +23,11 @@ public class DifficultyTests : BattleTest
     [InlineData(1, 10, 3)]
     [InlineData(1.5f, 10, 11)]
     [InlineData(0.5f, 3, 2)]
-    public void TheWeakestGrowsAndTheStrongestShrinks(float difficulty, int first, int second) =>
+    public void DifficultyAddsToTheWeakestAndRemovesFromTheStrongestStack(float difficulty, int first, int second) =>
         Assert.Equal([first, second], Adjust(difficulty, Unit(0, 10, 10), Unit(1, 3, 10)));
 
     [Fact]
-    public void BossesTakeTheirShareInHitPoints()
+    public void DifficultyChangesTheHitPointsOfBosses()
     {
         var (boss, guards) = (Unit(0, 1, 100, true), Unit(1, 10, 10));
         // 200 of power and a change of 100: 50 for the boss, 50 for his guards.

@@ -21,7 +21,7 @@ public class FeedbackTests : BattleTest
         string.Join(' ', EngineObject.FindObjectsOfType<FieldTileIndicator>().Select(shown => shown.value!.text));
 
     [Fact]
-    public void PlatesTellTheOrderOfThoseWhoAreStillToAct()
+    public void PlatesShowTheRemainingTurnOrder()
     {
         var (first, second, done) = (StackWithPlate(0), StackWithPlate(1), StackWithPlate(2));
         scene.initiativeLine.AddRange([second, first]);
@@ -35,7 +35,7 @@ public class FeedbackTests : BattleTest
     }
 
     [Fact]
-    public void AHealingShowsWhatItHasRestored()
+    public void HealingShowsTheRestoredAmount()
     {
         scene.healingIndicatorPrototype = number;
         var stack = Stack(0, 0);

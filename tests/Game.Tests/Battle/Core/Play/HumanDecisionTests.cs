@@ -42,7 +42,7 @@ public class HumanDecisionTests : RoundTest
     }
 
     [Fact]
-    public void TheFieldShowsWhatTheStackCanDo()
+    public void TheFieldHighlightsPossibleMovesAndTargets()
     {
         var enemy = Fighter("enemy", 2, 0, theirs);
         Start();
@@ -52,7 +52,7 @@ public class HumanDecisionTests : RoundTest
     }
 
     [Fact]
-    public void ATapOnAnEnemyWalksThereAndHits()
+    public void ATapOnAnEnemyMovesTheStackAndAttacks()
     {
         var enemy = Fighter("enemy", 3, 1, theirs);
         Start();
@@ -63,7 +63,7 @@ public class HumanDecisionTests : RoundTest
     }
 
     [Fact]
-    public void ATapThatEndsElsewhereIsNone()
+    public void ATouchThatEndsOnAnotherTileIsIgnored()
     {
         Fighter("enemy", 5, 3, theirs);
         Start();
@@ -76,7 +76,7 @@ public class HumanDecisionTests : RoundTest
     }
 
     [Fact]
-    public void ALongPressIsNoTap()
+    public void ALongPressDoesNotAct()
     {
         Fighter("enemy", 5, 3, theirs);
         Start();
@@ -87,7 +87,7 @@ public class HumanDecisionTests : RoundTest
     }
 
     [Fact]
-    public void TheComputerTakesOverAtOnce()
+    public void SwitchingToTheAiTakesEffectImmediately()
     {
         Fighter("enemy", 5, 3, theirs);
         Start();

@@ -9,7 +9,7 @@ public class ManaTests : BattleTest
     }
 
     [Fact]
-    public void AHeroStartsWithHisOwnManaUpToHisMaximum()
+    public void AHeroStartsWithHisManaLimitedToTheMaximum()
     {
         var hero = Hero(0, 99);
         hero.Configure();
@@ -19,7 +19,7 @@ public class ManaTests : BattleTest
     [Theory]
     [InlineData(3, 1, true, 1)]
     [InlineData(1, 1, false, 0)]
-    public void OnlyWhatFitsIsAdded(int amount, int added, bool bought, int purchases)
+    public void AddedManaIsLimitedToTheMaximum(int amount, int added, bool bought, int purchases)
     {
         var hero = Hero(9, 4);
         Assert.Equal(added, hero.AddRunes(amount, bought, null));
@@ -32,7 +32,7 @@ public class ManaTests : BattleTest
     [InlineData(2, 1)]
     [InlineData(4, 1)]
     [InlineData(5, 0)]
-    public void ManaReturnsInTheFirstRounds(int round, int gained)
+    public void ManaRegeneratesOnlyInTheFirstRounds(int round, int gained)
     {
         var hero = Hero(3, 3);
         scene.currentRound = round;
@@ -46,7 +46,7 @@ public class ManaTests : BattleTest
     [InlineData(1, 2, 0, 2)]
     [InlineData(1, 2, 1, 8)]
     [InlineData(1, 2, 29, 1352)]
-    public void EachPurchaseIsDearer(int progression, int price, int purchases, int expected)
+    public void EachManaPurchaseRaisesThePrice(int progression, int price, int purchases, int expected)
     {
         Player.current.cache.vars.raw = new JObject { ["runeCostBase"] = price, ["runeCostProgression"] = progression };
         var hero = Hero(0, 0);

@@ -19,19 +19,19 @@ public class PeerDecisionTests : RoundTest
 
     [Theory]
     [MemberData(nameof(Decisions))]
-    public void IsPossible(string what, BattleDecision decision, bool expected)
+    public void IllegalDecisionsOfPeersAreRejected(string what, BattleDecision decision, bool expected)
     {
         scene.currentStack = Fighter("acting", 0, 0, ours);
         scene.currentPlayer = ours;
         Fighter("enemy", 1, 0, theirs);
         scene.RecalculateActionMap();
-        Assert.True(expected == decision.IsPossible(scene), what);
+        Assert.True(expected == decision.IllegalDecisionsOfPeersAreRejected(scene), what);
     }
 
     [Theory]
     [InlineData(-5, false, 4, 0)]
     [InlineData(3, true, 5, 1)]
-    public void ManaIsOnlyBoughtWhereItFits(int amount, bool isDone, int mana, int purchases)
+    public void ManaPurchasesBeyondTheMaximumAreRejected(int amount, bool isDone, int mana, int purchases)
     {
         scene.currentPlayer = ours;
         ours.runes = 4;

@@ -6,7 +6,7 @@ public class PerimeterTests : BattleTest
     [Theory]
     [InlineData(4, 3, 1, 18, true)]
     [InlineData(0, 0, 1, 6, false)]
-    public void SurroundsTheRange(int x, int y, int range, int sides, bool isClosed)
+    public void TheOutlineEnclosesTheRange(int x, int y, int range, int sides, bool isClosed)
     {
         scene.field = new GameObject("Large").AddComponent<Field>(made =>
         {

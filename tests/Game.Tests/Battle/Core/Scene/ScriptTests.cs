@@ -17,7 +17,7 @@ public class ScriptTests : BattleTest
     }
 
     [Fact]
-    public void OneScriptWaitsForTheOther()
+    public void ScriptsRunOneAfterTheOther()
     {
         var heard = new List<string>();
         BattleSceneScriptBase[] scripts =
@@ -32,7 +32,7 @@ public class ScriptTests : BattleTest
     }
 
     [Fact]
-    public void NeverTheSameObstaclesTwice()
+    public void ConsecutiveBattlesHaveDifferentObstacles()
     {
         scene.placeables = new GameObject("Placeables").transform;
         for (var i = 0; i < 3; i++)

@@ -9,7 +9,7 @@ public class StrikeTests : RoundTest
     [InlineData(CreatureAttributes.SkipTurn, 9, 10, 10, 10)]
     // Who strikes first does so with all 10 and kills one: 9 are left to hit.
     [InlineData(CreatureAttributes.BeforeActionRetaliate, 10, 1, 9, 10)]
-    public void TheTargetStrikesBack(string flag, int count, int hitPoints, int attackers, int attackerHitPoints)
+    public void ASurvivingTargetRetaliates(string flag, int count, int hitPoints, int attackers, int attackerHitPoints)
     {
         var attacker = Fighter("attacker", 0, 0, ours, 9);
         var target = Fighter("target", 1, 0, theirs);
@@ -23,7 +23,7 @@ public class StrikeTests : RoundTest
     }
 
     [Fact]
-    public void OneRetaliationARound()
+    public void AStackRetaliatesOncePerRound()
     {
         var (first, second) = (Fighter("first", 0, 0, ours, 9), Fighter("second", 2, 0, ours, 8));
         var target = Fighter("target", 1, 0, theirs);
@@ -34,7 +34,7 @@ public class StrikeTests : RoundTest
     }
 
     [Fact]
-    public void WaitingGivesNoSecondRetaliation()
+    public void WaitingDoesNotAllowASecondRetaliation()
     {
         var (first, second) = (Fighter("first", 0, 0, ours, 7), Fighter("second", 2, 0, ours, 9));
         var target = Fighter("target", 1, 0, theirs, 8);
@@ -49,7 +49,7 @@ public class StrikeTests : RoundTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AForcedKillAlwaysKills(bool all)
+    public void AForcedKillIgnoresProtectiveEffects(bool all)
     {
         Fighter("witness", 0, 0, ours, 9);
         var target = Fighter("target", 1, 0, theirs);

@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class TurnTests : RoundTest
 {
     [Fact]
-    public void WhoWaitsActsAgainInReverseOrder()
+    public void WaitingStacksActInReverseOrder()
     {
         var (fast, medium, slow) = (
             Fighter("fast", 0, 0, ours, 9), Fighter("medium", 1, 0, ours, 6), Fighter("slow", 3, 0, theirs, 3));
@@ -19,7 +19,7 @@ public class TurnTests : RoundTest
     [Theory]
     [InlineData(1, 0, 2)]
     [InlineData(3, 1, 1)]
-    public void AStackDecidesAgainWhileItHasPoints(int x, int y, int decisions)
+    public void AStackActsUntilItsActionPointsAreUsedUp(int x, int y, int decisions)
     {
         var mover = Fighter("mover", 0, 0, ours);
         Fighter("enemy", 5, 3, theirs);
@@ -30,7 +30,7 @@ public class TurnTests : RoundTest
     }
 
     [Fact]
-    public void AStackThatMustSkipItsTurnStillGrowsOutOfIt()
+    public void EffectsExpireDuringSkippedTurns()
     {
         var sleeper = Fighter("sleeper", 0, 0, ours);
         Fighter("enemy", 5, 3, theirs);
@@ -41,7 +41,7 @@ public class TurnTests : RoundTest
     }
 
     [Fact]
-    public void AComputerThatOnlyFidgetsDefendsItself()
+    public void AnAiWithoutProgressDefends()
     {
         var idler = Fighter("idler", 0, 0, ours);
         Fighter("enemy", 5, 3, theirs);
@@ -51,7 +51,7 @@ public class TurnTests : RoundTest
     }
 
     [Fact]
-    public void TheComputersArchersShootWhoeverOnlyDefends()
+    public void TheAiShootsAtADefendingPlayer()
     {
         scene.InstantiateCreature(CreatureMetadata.Find("Archer")!.creature, ours, Tile(0, 0), 100, null, false, false);
         var target = scene.InstantiateCreature(CreatureMetadata.Find("Zombie")!.creature, theirs, Tile(5, 3), 20, null, false, false)!;
@@ -70,7 +70,7 @@ public class TurnTests : RoundTest
     }
 
     [Fact]
-    public void AFaultCostsOneTurnAndNotTheBattle()
+    public void AnExceptionEndsTheTurnButNotTheBattle()
     {
         var broken = Fighter("broken", 0, 0, ours, 9);
         Fighter("enemy", 5, 3, theirs);

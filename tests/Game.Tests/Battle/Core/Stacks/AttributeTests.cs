@@ -20,7 +20,7 @@ public class AttributeTests : BattleTest
     [InlineData(7, 10, 17)]
     [InlineData(7, 0, 7)]
     [InlineData(3, -10, 1)]
-    public void ANewMaximumKeepsTheWoundsAndNeverKills(int hitPoints, int more, int expected)
+    public void ChangingTheMaximumHitPointsKeepsDamageAndNeverKills(int hitPoints, int more, int expected)
     {
         var stack = Stack(0, 0, set: creature => creature.attributes.maxHitPoints = 20);
         stack.GetEffectiveAttributes();
@@ -42,7 +42,7 @@ public class AttributeTests : BattleTest
     [InlineData(4, null, 4)]
     [InlineData(4, CreatureAttributes.CantMove, 0)]
     [InlineData(0, CreatureAttributes.SkipTurn, 0)]
-    public void FlagsHoldAStackWhereItIs(int speed, string? flag, int expected)
+    public void TheImmobileFlagPreventsMovement(int speed, string? flag, int expected)
     {
         var stack = Stack(0, 0, set: creature => creature.attributes.speed = speed);
         if (flag is not null)
@@ -51,7 +51,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void AFlagHoldsUntilItsLastSourceIsGone()
+    public void AFlagStaysSetUntilItsLastSourceIsRemoved()
     {
         var stack = Stack(0, 0);
         for (var sources = 2; sources >= 0; sources--)
@@ -65,7 +65,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void DataOfAnActionIsGoneInTheNextOne()
+    public void PerActionDataIsClearedForTheNextAction()
     {
         var stack = Stack(0, 0);
         stack.perActionData["IsFeared"] = true;
@@ -75,7 +75,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void AfterAnExtraTurnAStackIsAsBeforeButWaits()
+    public void AnExtraTurnRestoresActionPointsAndMarksTheStackAsWaiting()
     {
         var stack = Stack(0, 0);
         stack.actionPointsSpent = 2;
@@ -89,7 +89,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void ControlMovesAStackBetweenArmiesAndBack()
+    public void AControlledStackChangesSidesAndReturns()
     {
         var (own, enemy) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
         var stack = Stack(0, 0, own);

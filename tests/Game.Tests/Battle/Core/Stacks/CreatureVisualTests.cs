@@ -45,7 +45,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void AnAnimationLeadsBackToIdling()
+    public void TheIdleAnimationFollowsAnAction()
     {
         var puppet = Make(made => made.spriteAnimationProperties = [new() { name = "hit", fps = 12 }]);
         puppet.SetDamaged();
@@ -56,7 +56,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void ACustomAnimationPlaysOnBehalfOfTheStack()
+    public void ACustomAnimationReplacesTheOriginalOne()
     {
         var custom = new GameObject("Custom").AddComponent<Custom>();
         var puppet = Make(made => made.customAnimations = [new() { name = "hit", animation = custom }]);
@@ -66,7 +66,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void ABodyFadesAndTheRisenIsWholeAgain()
+    public void ABodyIsTranslucentUntilItIsResurrected()
     {
         var puppet = Make();
         puppet.stack.Die(null, null, null, null, ActionDamageFlags.None);
@@ -84,7 +84,7 @@ public class CreatureVisualTests : BattleTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void WhoMustSkipHisTurnDoesNotPlayAbout(bool mustSkip, int expected)
+    public void AStunnedCreaturePlaysNoRareAnimations(bool mustSkip, int expected)
     {
         var puppet = Make(made =>
         {

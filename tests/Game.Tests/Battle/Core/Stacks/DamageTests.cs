@@ -14,7 +14,7 @@ public class DamageTests : BattleTest
     [InlineData(100, 0, 25, 50)]
     [InlineData(40, 0.5, 80, 160)]
     [InlineData(-10, 0, 100, 200)]
-    public void DefenceTakesItsShare(int defense, double piercing, int min, int max)
+    public void DefenceReducesDamage(int defense, double piercing, int min, int max)
     {
         var defender = Stack(0, 0, set: creature => creature.attributes.physicalDefense = defense);
         var input = Damage(10, 20).CreateDamageInput(1);
@@ -44,7 +44,7 @@ public class DamageTests : BattleTest
     [InlineData(30, "0.3 0.5", 30)]
     // A spread enters with three decimals, and what is left of a point is dropped.
     [InlineData(0, "0.12345", 22)]
-    public void AHitDrawsItsLuckAndThenItsStrength(int critical, string draws, int dealt)
+    public void AHitRollsForCriticalBeforeDamage(int critical, string draws, int dealt)
     {
         scene.random = new Draws(draws.Split(' ').Select(float.Parse));
         var victim = Stack(0, 0);
@@ -54,7 +54,7 @@ public class DamageTests : BattleTest
     }
 
     [Fact]
-    public void EveryHitTakesAtLeastOneHitPoint()
+    public void EveryHitDealsAtLeastOneDamage()
     {
         var victim = Stack(0, 0, set: creature => creature.attributes.physicalDefense = 100);
         Assert.Equal(1, victim.TakeActionDamage(null, null, Damage(1, 1), 1, null));
@@ -68,7 +68,7 @@ public class DamageTests : BattleTest
     [InlineData(43, 1, 1)]
     [InlineData(44, 0, 0)]
     [InlineData(500, 0, 0)]
-    public void CreaturesFallOneAfterTheOther(int damage, int count, int hitPoints)
+    public void DamageKillsCreaturesOneAfterTheOther(int damage, int count, int hitPoints)
     {
         foreach (var isRaw in new[] { false, true })
         {
@@ -84,7 +84,7 @@ public class DamageTests : BattleTest
     }
 
     [Fact]
-    public void HitsCountTogetherInRoundsThatFollowOneAnother()
+    public void HitsInConsecutiveRoundsAreCountedTogether()
     {
         var (victim, attacker) = (Stack(0, 0), Stack(1, 0));
         var counts = "";
@@ -104,7 +104,7 @@ public class DamageTests : BattleTest
     [InlineData(CreatureStackHealing.Resurrect, 100, 5, 10, 26)]
     [InlineData(CreatureStackHealing.SpawnMore, 100, 13, 4, 100)]
     [InlineData(CreatureStackHealing.Resurrect, -5, 3, 4, 0)]
-    public void HealingGoesAsFarAsItsKind(
+    public void TheKindOfHealingLimitsResurrection(
         CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
     {
         var stack = Stack(0, 0);
@@ -124,7 +124,7 @@ public class DamageTests : BattleTest
     }
 
     [Fact]
-    public void TheLogTellsHowAValueCameAbout()
+    public void TheLogExplainsTheDamageCalculation()
     {
         var lines = new Lines();
         scene.log = lines;

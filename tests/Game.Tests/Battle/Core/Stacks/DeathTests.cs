@@ -19,7 +19,7 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
-    public void TheDeadMakeWayAndReturnOnlyToAFreeTile()
+    public void ABodyIsResurrectedOnlyOnAFreeTile()
     {
         var side = Side(PlayerSide.Player);
         var stack = Stack(0, 0, side);
@@ -44,7 +44,7 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
-    public void DeathsAreCarriedOutInTurnAfterEverythingElse()
+    public void DeathScriptsRunInOrderAfterOtherAnimations()
     {
         var said = new List<string>();
         CreatureStack Add(int x, string name, float seconds) => Stack(x, 0, set: creature =>
@@ -66,7 +66,7 @@ public class DeathTests : BattleTest
     [InlineData(10, 5)]
     [InlineData(3, 2)]
     [InlineData(1, 0)]
-    public void SomeRiseOnceAndCannotStrikeBackAtFirst(int startCount, int risen)
+    public void SelfResurrectionWorksOnceAndPreventsRetaliationAtFirst(int startCount, int risen)
     {
         var stack = Stack(0, 0, set: creature => creature.gameObject.AddComponent<ResurrectOnDeath>());
         (stack.startCount, stack.count) = (startCount, startCount);
@@ -103,7 +103,7 @@ public class DeathTests : BattleTest
     [InlineData(1, CreatureAttributes.SkipTurn, null, true, false, false)]
     [InlineData(1, null, null, false, false, false)]
     [InlineData(1, null, CreatureAttributes.Berserk, false, true, false)]
-    public void AStackStrikesBackOnceAtAnEnemyBesideIt(
+    public void AStackRetaliatesOnceAgainstAnAdjacentEnemy(
         int x, string? own, string? attackers, bool isEnemy, bool first, bool second)
     {
         var (mine, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));

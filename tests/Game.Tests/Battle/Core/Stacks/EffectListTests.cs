@@ -12,7 +12,7 @@ public class EffectListTests : BattleTest
         new GameObject(name).AddComponent<T>(made => made._className = name);
 
     [Fact]
-    public void ApplicationsWithOneIdJoinOneEffect()
+    public void ApplicationsWithTheSameIdAreMerged()
     {
         var stack = Stack(0, 0);
         var slow = Builder<SpeedEffect>("Slow");
@@ -24,7 +24,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void WhoIsImmuneOrDeadGetsNoEffect()
+    public void ImmuneAndDeadStacksGetNoEffects()
     {
         var (stack, dead) = (Stack(0, 0), Stack(1, 0));
         var (stun, slow) = (Builder<StunEffect>("Stun"), Builder<SpeedEffect>("Slow"));
@@ -36,7 +36,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void ADispelTakesOnlyWhatWasCastAndDeathTakesAll()
+    public void ADispelRemovesCastEffectsAndDeathRemovesAll()
     {
         var stack = Stack(0, 0);
         scene.AddEffect(Builder<SpeedEffect>("Slow"), null, stack, 1, null);
@@ -49,7 +49,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void PassivesReturnWithTheStackAndSpellsDoNot()
+    public void ResurrectionRestoresPassiveEffectsButNotSpells()
     {
         var stack = Stack(0, 0, set: creature => creature.gameObject.AddComponent<NonCriticalFeature>());
         scene.InitializeCreature(stack);
