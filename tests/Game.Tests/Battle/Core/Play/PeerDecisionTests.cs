@@ -25,7 +25,7 @@ public class PeerDecisionTests : RoundTest
         scene.currentPlayer = ours;
         Fighter("enemy", 1, 0, theirs);
         scene.RecalculateActionMap();
-        Assert.True(expected == decision.IllegalDecisionsOfPeersAreRejected(scene), what);
+        Assert.True(expected == decision.IsPossible(scene), what);
     }
 
     [Theory]
