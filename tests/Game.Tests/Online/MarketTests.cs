@@ -15,7 +15,7 @@ public class MarketTests : OnlineTest
         return market;
     }
 
-    private static void Tap<T>(Shop2Popup market) where T : Shop2Chest => market.GetComponentInChildren<T>()!.card.button.DoTap();
+    private static void Tap<T>(Shop2Popup market) where T : Shop2Chest => Click(market.GetComponentInChildren<T>()!.card.button);
 
     /// <summary>Number of owned creatures of all kinds.</summary>
     private static int CountUnits() => player.unitsAvailable.Sum(unit => unit.amount);
@@ -92,10 +92,10 @@ public class MarketTests : OnlineTest
         slot.Refresh();
         var price = offer.GetCurrentCost();
         player.gold = price;
-        slot.button.DoTap();
+        Click(slot.button);
         Assert.Equal((0, 2), (player.gold, owned.amount));
 
-        slot.button.DoTap();
+        Click(slot.button);
         RunSeconds(1);
         Assert.Equal((0, 2), (player.gold, owned.amount));
         EngineObject.FindObjectsOfType<GoldBuyDirectlyPopup>().Single().Close();
@@ -104,10 +104,10 @@ public class MarketTests : OnlineTest
         owned.amount = player.cache.vars.everyNthCreature;
         player.diamonds = 40;
         slot.Refresh();
-        slot.button.DoTap();
+        Click(slot.button);
         Prompts.Answer(yes: false);
         Assert.Equal(40, player.diamonds);
-        slot.button.DoTap();
+        Click(slot.button);
         Prompts.Answer(yes: true);
         Assert.Equal((player.cache.vars.everyNthCreature + 1, true), (owned.amount, player.diamonds is > 0 and < 40));
     }
@@ -121,8 +121,8 @@ public class MarketTests : OnlineTest
         player.diamonds = 60;
         var market = Open(level: 12);
         Assert.True(Shop2Popup.CanToShowUpdateButton());
-        market.updateRefillSlots.DoTap();
-        market.updateRefillSlots.DoTap();
+        Click(market.updateRefillSlots);
+        Click(market.updateRefillSlots);
         Prompts.Answer(yes: true);
         RunSeconds(3);
         Assert.Equal((10, 80), (player.diamonds, player.unitRefill.costForUpdate));

@@ -15,6 +15,7 @@ internal sealed class CityScenery
     public const float MarkSize = 28;
 
     private readonly CityPlan plan = Resources.Load<CityPlan>("Backdrops/names")!;
+
     public CityScenery(Transform root)
     {
         this.root = root;

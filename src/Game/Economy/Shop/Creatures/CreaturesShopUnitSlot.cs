@@ -28,13 +28,16 @@ public sealed class CreaturesShopUnitSlot : Component
 
     private static Player player => Player.current;
 
-    private int owned => player.GetAvaliableUnit(_creature!.className)?.amount ?? 0;
-    private int most => _creature!.GetMaxCreatures(player.mainEquipPreset);
+    private CreatureMetadata creature => _creature ?? throw new InvalidOperationException("An empty slot has no creature.");
+    private InfoCreature stock => _icreature ?? throw new InvalidOperationException("An empty slot has no stock.");
+
+    private int owned => player.GetAvaliableUnit(creature.className)?.amount ?? 0;
+    private int most => creature.GetMaxCreatures(player.mainEquipPreset);
 
     /// <summary>The shop only sells creatures that the player already owns.</summary>
-    private bool isKnown => owned > 0 && _creature!.CheckUnlockedForPlayer();
+    private bool isKnown => owned > 0 && creature.CheckUnlockedForPlayer();
 
-    private int price => _creature!.GetCurrentCost(_icreature!.startAmount, _icreature.amount);
+    private int price => creature.GetCurrentCost(stock.startAmount, stock.amount);
 
     public void Configure(InfoCreature? offer, ShopEventBase shop)
     {
@@ -42,16 +45,12 @@ public sealed class CreaturesShopUnitSlot : Component
         _shopEvent = shop;
         _creature = CreatureMetadata.Find(offer?.creatureName);
         button.Tap = _ => OnTap();
-        hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(_creature!);
+        hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
         if (_creature is not null)
             figure.Show(_creature);
-        player.onUnitsCountChanged.AddListener(OnUnitsCountChanged);
+        this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
         Refresh();
     }
-
-    protected override void WhenDestroyed() => player.onUnitsCountChanged.RemoveListener(OnUnitsCountChanged);
-
-    private void OnUnitsCountChanged(Player owner, PlayerUnitsCountChangedEventData change) => Refresh();
 
     public void Refresh()
     {
@@ -106,13 +105,13 @@ public sealed class CreaturesShopUnitSlot : Component
 
     private void GotUnit(int cost)
     {
-        _icreature!.amount--;
+        stock.amount--;
         _shopEvent.RefreshState();
         OnChangeStateShop?.Invoke();
-        player.AddUnits(_creature!, 1, Player.CreatureSource.Shop);
+        player.AddUnits(creature, 1, Player.CreatureSource.Shop);
         player.LogAction("buy.unitmap", new JObject
         {
-            ["unit"] = new JObject { ["id"] = _creature!.className, ["count"] = 1 },
+            ["unit"] = new JObject { ["id"] = creature.className, ["count"] = 1 },
             ["gold"] = -cost,
         });
         player.Save(false);
