@@ -8,6 +8,9 @@ public sealed class ShopCard : Component
     public QvTextMesh title;
     public QvSprite picture;
 
+    /// <summary>A light behind the picture; hidden at first.</summary>
+    public QvSprite glow;
+
     /// <summary>Text between the sprite and the button.</summary>
     public QvTextMesh note;
 
@@ -23,16 +26,18 @@ public sealed class ShopCard : Component
         var at = Kit.Cell(parent, width, height);
         Kit.Stretched(at, ground, 0, 0, width, height, Bundle);
         var (top, bottom) = (height / 2, -height / 2);
-        var title = Kit.Label(at, "", 0, top - 26, TextLook.Title, 25);
-        FitText.Add(title, width - 2 * Margin);
         var room = height - 44 - Foot;
         size = size > 0 ? size : Math.Min(room, width - 4 * Margin);
+        var glow = Kit.Picture(at, "halo", 0, bottom + Foot + room / 2, 1.7f * size, "Celebration");
+        glow.startOpacity = 0;
+        var title = Kit.Label(at, "", 0, top - 26, TextLook.Title, 25);
+        FitText.Add(title, width - 2 * Margin);
         var picture = Kit.Picture(at, sprite, 0, bottom + Foot + room / 2, size, Bundle);
         var note = Kit.Label(at, "", 0, bottom + Foot - 9, TextLook.PaperBold, 20);
         FitText.Add(note, width - 2 * Margin);
         var button = Kit.PriceButton(at, "").At(0, bottom + 39);
         button.smallestWidth = width - 2 * Margin;
         return at.gameObject.AddComponent<ShopCard>(
-            it => (it.title, it.picture, it.note, it.button) = (title, picture, note, button));
+            it => (it.title, it.glow, it.picture, it.note, it.button) = (title, glow, picture, note, button));
     }
 }

@@ -14,12 +14,6 @@ public sealed partial class CityScreen
     /// <summary>Level that opens the clans and the fair.</summary>
     private const int MinLevelOfClans = 7;
 
-    /// <summary>Older taps are dropped: after that time the saving popup is visible.</summary>
-    private const float DelayedTapSeconds = 1;
-
-    /// <summary>Action and time, in seconds, of the last tap while the controls were locked.</summary>
-    private (Action open, double time)? _delayedTap;
-
     private static ArmySelectPopup armyScreenPrototype => Popup.Prototype<ArmySelectPopup>();
     private static Shop2Popup shopPopupPrototype => Popup.Prototype<Shop2Popup>();
     private static HeroTavernPopup tavernPopupPrototype => Popup.Prototype<HeroTavernPopup>();
@@ -80,21 +74,11 @@ public sealed partial class CityScreen
 
     private void Wire(QvButtonBase button, Action open) => button.Tap = _ =>
     {
-        if (controlsLocked)
-            _delayedTap = (open, Time.unscaled);
-        else
+        if (isSaving)
+            DelayTap(open);
+        else if (!controlsLocked)
             open();
     };
-
-    /// <summary>Opens the building that was tapped during a save, as soon as the controls are unlocked.</summary>
-    private void OpenDelayed()
-    {
-        if (_delayedTap is not var (open, time) || controlsLocked || PopupBase.popupsCount > 0)
-            return;
-        _delayedTap = null;
-        if (Time.unscaled - time < DelayedTapSeconds)
-            open();
-    }
 
     /// <param name="key">Localization key of the alert below that level.</param>
     private static Action FromLevel(int minLevel, string key, Action open) => () =>

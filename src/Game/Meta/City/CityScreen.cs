@@ -34,12 +34,6 @@ public sealed partial class CityScreen : MetagameScreen
         topBars.SetControlsEnabled(!controlsLocked);
     }
 
-    protected override void EachFrame()
-    {
-        OpenDelayed();
-        base.EachFrame();
-    }
-
     protected override void DoAwake()
     {
         base.DoAwake();

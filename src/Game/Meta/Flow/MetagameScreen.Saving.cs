@@ -9,9 +9,17 @@ public abstract partial class MetagameScreen
     private const int PauseSteps = 100;
     private static readonly TimeSpan PauseStep = TimeSpan.FromMilliseconds(100);
 
+    /// <summary>Older taps are dropped: after this time the player can see that he has to wait.</summary>
+    private const float DelayedTapSeconds = 1;
+
+    /// <summary>Action and time, in seconds, of the last tap during a save.</summary>
+    private (Action action, double time)? _delayedTap;
+
     private ISaveManagerSaveResult? _saveResult;
     private LoadingPopup? _saveLoadingPopup;
     private DateTime? retryTime;
+
+    protected bool isSaving => _saveResult is not null;
 
     /// <summary>
     /// Saves the player if he is marked for it, and locks the controls until the save has ended. False when no save was
@@ -32,6 +40,18 @@ public abstract partial class MetagameScreen
         }
         LockControls();
         return true;
+    }
+
+    /// <summary>Runs the action of a tap as soon as the save has ended and the controls are unlocked.</summary>
+    protected void DelayTap(Action action) => _delayedTap = (action, Time.unscaled);
+
+    private void RunDelayedTap()
+    {
+        if (!isIdleEffective || _delayedTap is not var (action, time))
+            return;
+        _delayedTap = null;
+        if (Time.unscaled - time < DelayedTapSeconds)
+            action();
     }
 
     private void SaveIfDue()

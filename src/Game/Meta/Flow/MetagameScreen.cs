@@ -42,6 +42,7 @@ public abstract partial class MetagameScreen : GameScreen
     {
         RefreshStatus();
         var isSessionLost = false;
+        RunDelayedTap();
         if (isIdleEffective)
             WorkWhileIdle(out isSessionLost);
         else

@@ -117,6 +117,14 @@ public partial class WorldMap
 
     private static bool IsTaken(Node from, Node to, Road by) => from.roads.TryGetValue(to, out var other) && other != by;
 
+    private void OnNodeTap(Node node)
+    {
+        if (isSaving)
+            DelayTap(() => OnNodeTap(node));
+        else
+            TapNode(node, canTeleport);
+    }
+
     private void ConfigureNodes()
     {
         var records = player.worldMapData.Object("nodes");
@@ -124,7 +132,7 @@ public partial class WorldMap
         {
             node.map = this;
             if (node.button != null)
-                node.button.Tap = _ => TapNode(node, canTeleport);
+                node.button.Tap = _ => OnNodeTap(node);
             if (records.Object(node.name) is { } record)
                 node.Configure(record);
         }

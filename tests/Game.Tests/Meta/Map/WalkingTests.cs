@@ -49,6 +49,22 @@ public class WalkingTests : MapTest
         Assert.Equal(("x", "b"), (heroNode, map.hero.prevNode.name));
     }
 
+    [Fact]
+    public void ANodeTappedDuringASaveIsReachedAfterIt()
+    {
+        Enter("abc");
+        PendingCall? save = null;
+        answer = (_, _, call) => save = call;
+        player.Save(true);
+        Run(3);
+        this["b"].button!.Tap!(null!);
+        Run(3);
+        Assert.False(map.isMoving);
+        save!.Answer(new JObject { ["result"] = new JObject() });
+        Run(3);
+        Assert.True(map.isMoving);
+    }
+
     [Theory]
     [InlineData("b", 1, "a")]
     [InlineData("d", 0, "d")]

@@ -4,8 +4,12 @@ namespace Hexbanner;
 
 public sealed class Shop2ChestFree : Shop2Chest
 {
+    private const float GlowSeconds = 2.4f;
+
     /// <summary>Number of free chests that can be opened.</summary>
     public CornerBadge countLabel;
+
+    private int _count = -1;
 
     private static ChestFree chest => player.chestFree;
 
@@ -22,9 +26,11 @@ public sealed class Shop2ChestFree : Shop2Chest
     protected override void EachFrame()
     {
         base.EachFrame();
-        var count = chest.count > 0 ? "x" + chest.count : "";
-        if (countLabel.text != count)
-            countLabel.text = count;
+        card.glow.opacity = chest.count > 0 ? 0.7f + 0.3f * MathF.Sin((float)Time.now * MathF.Tau / GlowSeconds) : 0;
+        if (_count == chest.count)
+            return;
+        _count = chest.count;
+        countLabel.text = _count > 0 ? "x" + _count : "";
     }
 }
 
