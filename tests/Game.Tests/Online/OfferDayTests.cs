@@ -115,4 +115,84 @@ public class OfferDayTests : OnlineTest
         Assert.True(HeadlessHost.RunUntil(() => player._items.Sum(item => item.amount) > items));
         Assert.Equal(HeavenForgePopup.GetPrice(0, discount: 25), diamonds - player.diamonds);
     }
+
+    /// <summary>A sum that grows with every good except gold and diamonds.</summary>
+    private static long CountBelongings() =>
+        player.unitsAvailable.Sum(unit => (long)unit.amount)
+        + player._items.Sum(item => item.amount)
+        + Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id))
+        + player._factions.Sum(faction => faction.SkinsToJson().Count)
+        + player.allCountSlice
+        + (long)player.blessing.time;
+
+    /// <summary>Buys a good at its stall, and checks what the player paid and got.</summary>
+    private static void Buy(ComplexBundleOfferPopup stall, ComplexItemOffer part)
+    {
+        (player.gold, player.diamonds) = (1_000_000, 10_000);
+        var slot = stall.GetComponentsInChildren<ComplexBundleOfferPopupSlot>().Single(one => one.offer == part);
+        for (var page = 0; page < 4 && slot.node.opacity < 1; page++)
+            Click(stall.right);
+        var (price, belongings) = (part.GetGameCost()!.Value, CountBelongings());
+        Click(slot.buyButton);
+        RunSeconds(1);
+        if (EngineObject.FindObjectOfType<PromptPopup>() != null)
+            Prompts.Answer(yes: true);
+        Assert.True(HeadlessHost.RunUntil(() => part.amountBuy > 0), part.type.title);
+        RunSeconds(2);
+        // Besides the price.
+        var gold = player.gold - 1_000_000 + (price.currency == GameCurrency.Gold ? price.value : 0);
+        var diamonds = player.diamonds - 10_000 + (price.currency == GameCurrency.Diamonds ? price.value : 0);
+        var goods = CountBelongings() - belongings;
+        Assert.True(
+            part.type is AmountGood or ServerChestGood ? gold >= 0 && diamonds >= 0 && gold + diamonds + goods > 0 : (gold, diamonds) == (0, 0) && goods > 0,
+            $"{part.type.title}: {gold} gold, {diamonds} diamonds, {goods} goods");
+        foreach (var popup in EngineObject.FindObjectsOfType<Popup>().Where(popup => popup != stall))
+            popup.Close();
+        RunSeconds(1);
+    }
+
+    [Fact]
+    public void AllKindsOfGoodsAreBoughtInTheCityWithinTwoWeeks()
+    {
+        EnterCity(level: 60);
+        SampleGame.Open(player);
+        player.RefreshFactions();
+        player.SetEquippedItem(PlayerItemSlot.Amulet, player.AddItem(Item.Find("AmuletArcher"), ItemSource.Chest), player.mainEquipPreset);
+        foreach (var unit in player.unitsAvailable)
+            unit.amount = 1;
+        var (kinds, bundles) = (new SortedSet<string>(), new HashSet<int>());
+        for (var day = 0; day < 14; day++)
+        {
+            // Yesterday's pedlar has gone.
+            Assert.Single(player.offers.activeOffers, offer => offer is ComplexBundleOffer { icon: "salesman_west" });
+            foreach (var bundle in player.offers.activeOffers.OfType<ComplexBundleOffer>().ToList())
+            {
+                bundles.Add(bundle.id);
+                var parts = player.offers.activeOffers.OfType<ComplexItemOffer>()
+                    .Where(part => part.parentId == bundle.id && !part.isSoldOut)
+                    .Where(part => part.type is { isAvailableBuy: true, mustHideVisualSlot: false } and not ComplexBundleHeavenForge)
+                    .ToList();
+                if (parts.Count == 0)
+                    continue;
+                var stall = Open<ComplexBundleOfferPopup>(bundle);
+                // Only one good can be chosen from some bundles.
+                foreach (var part in bundle.isMultiple ? parts : parts.Take(1))
+                {
+                    Buy(stall, part);
+                    kinds.Add(part.type.GetType().Name["ComplexBundle".Length..]);
+                }
+                Rest();
+            }
+            Clock.Skip(TimeSpan.FromDays(1));
+            player.Save(true);
+            Rest();
+        }
+        Assert.Equal(
+            [
+                "Blessing", "Chest", "ChestRandom", "ChestResources", "Creature", "CreaturePlayer", "Diamond", "Gold", "Item",
+                "ItemAmulet", "ItemResource", "Scroll", "Skin", "Spell", "SuitableItem",
+            ],
+            kinds);
+        Assert.True(bundles.Count > 15, $"{bundles.Count}");
+    }
 }

@@ -61,31 +61,6 @@ public class OfferTests : OnlineTest
     }
 
     [Fact]
-    public void AllKindsOfGoodsAreSoldWithinTwoWeeks()
-    {
-        BeginAsOldHand();
-        foreach (var unit in player.unitsAvailable)
-            unit.amount = 1;
-        var (kinds, bundles) = (new SortedSet<string>(), new HashSet<int>());
-        for (var day = 0; day < 14; day++, Clock.Skip(TimeSpan.FromDays(1)), Look())
-        {
-            // Yesterday's pedlar has gone.
-            Assert.InRange(offers.activeOffers.Count(offer => offer is ComplexBundleOffer { icon: "salesman_west" }), 1, 1);
-            bundles.UnionWith(offers.activeOffers.Where(offer => offer is not ComplexItemOffer).Select(offer => offer.id));
-            foreach (var part in parts.Where(part => part is { typePrice: not TypePriceItem.Purchase, isSoldOut: false, type.isAvailableBuy: true }))
-                if (Buy(part) is { } kind)
-                    kinds.Add(kind["ComplexBundle".Length..]);
-        }
-        Assert.Equal(
-            [
-                "Blessing", "Chest", "ChestRandom", "ChestResources", "Creature", "CreaturePlayer", "Diamond", "Gold", "Item",
-                "ItemAmulet", "ItemResource", "Scroll", "Skin", "Spell", "SuitableItem",
-            ],
-            kinds);
-        Assert.True(bundles.Count > 18, $"{bundles.Count}");
-    }
-
-    [Fact]
     public void AGoodStaysSoldOutAfterARestart()
     {
         BeginAsOldHand();

@@ -61,7 +61,6 @@ public sealed class BundleOfferPopup : ProductOfferPopup
     [Example("offer-league")]
     private static void ShowLeague() => Show(BundleOfferTheme.League);
 
-
     private static void Show(BundleOfferTheme theme)
     {
         ExampleGround.Show();
