@@ -28,7 +28,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     [Template("Popups/BattlepassExtraPointsPopup")]
     private static BattlepassExtraPointsPopup Template() => Kit.Popup<BattlepassExtraPointsPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "Battlepass.TitleExtra", WindowDress.Night, width: 940);
+        var window = Kit.Window(at, "Battlepass.ExtraWindow", WindowDress.Night, width: 940);
         it.closeButton = window.close;
         it._labelCurrentPoints = Kit.Text(window.content, "", TextLook.Night);
         it._labelNextPoints = Kit.Text(window.content, "", TextLook.Night);

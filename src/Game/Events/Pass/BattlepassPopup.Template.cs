@@ -18,7 +18,7 @@ public sealed partial class BattlepassPopup
         foreach (var key in (string[])["BattlepassSlot.DefaultAccess", "", "BattlepassSlot.PremiumAccess"])
             Kit.Label(Kit.Cell(titles, key == "" ? BattlepassSlot.MarkerWidth : BattlepassSlot.CellWidth, 30),
                 key == "" ? "" : Localization.GetMessage(key), 0, 0, TextLook.NightTitle, 24);
-        it.track = Kit.List(window.content, BattlepassSlot.Width + 30, 400);
+        it.track = Kit.List(window.content, BattlepassSlot.Width + 30, BattlepassSlot.ListHeight);
     });
 
     [Example("battle-pass")]

@@ -8,6 +8,9 @@ internal static class BattlepassSlot
     public const float Width = 2 * CellWidth + MarkerWidth;
     private const float Height = 112;
 
+    /// <summary>The height of a list that shows three levels, with the gaps and margins of <see cref="Kit.List"/>.</summary>
+    public const float ListHeight = 3 * Height + 2 * 8 + 2 * 12;
+
     /// <param name="onTap">Called for a reward that can be taken or bought, and whether it is the premium one.</param>
     public static void Build(Transform entry, PassLevel level, int currentPoints, Action<PassLevel, bool> onTap)
     {

@@ -54,7 +54,7 @@ public sealed partial class Duels2Popup
         var waiting = Kit.Group(at, "waiting", -78, Top - 134);
         chestTimerNode = Kit.Node(waiting);
         chestTimer = Kit.Countdown(waiting, TextLook.PaperBold, 22);
-        chestButton = Kit.Button(at, Localization.GetMessage("Duels2Popup.Open"), 74, Top - 136, 130, 58, ButtonLook.Go);
+        chestButton = Kit.Button(at, Localization.GetMessage("Duels2Popup.Open"), 70, Top - 136, 126, 56, ButtonLook.Go);
     }
 
     private static QvTextMesh AddReward(Transform at, string icon, float y)

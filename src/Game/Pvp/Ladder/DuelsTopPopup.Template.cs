@@ -27,18 +27,23 @@ public sealed partial class DuelsTopPopup
         const float Top = Height / 2 - 30;
         rankingButtons = [.. Enum.GetValues<Ranking>().Select(ranking => AddRanking(at, ranking, Top - (int)ranking * Step))];
         armyHelpButton = Kit.PictureButton(at, "button_hint", SideWidth / 2 - 22, Top - Step, 44);
-        localLanguageButton = Kit.Button(at, "", 0, 30 - Height / 2, SideWidth, 58, ButtonLook.Plain);
-        Kit.Picture(localLanguageButton.transform, "icon_language", 34 - SideWidth / 2, 3, 34);
+        (localLanguageButton, regionLabel) = AddSideButton(at, "icon_language", Kit.Common, 30 - Height / 2);
     }
 
     private static TextButton AddRanking(Transform at, Ranking ranking, float y)
     {
-        var button = Kit.Button(at, "", 0, y, SideWidth, 58, ButtonLook.Plain);
-        Kit.Picture(button.transform, signs[(int)ranking], 34 - SideWidth / 2, 3, 38, ranking == Ranking.Hunt ? "Duels" : "CommonUI");
-        var name = Localization.GetMessage("DuelsTopPopup." + ranking);
-        var label = Kit.Label(button.transform, name, 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
-        FitText.Add(label, SideWidth - 72);
+        var (button, label) = AddSideButton(at, signs[(int)ranking], ranking == Ranking.Hunt ? "Duels" : Kit.Common, y);
+        label.text = Localization.GetMessage("DuelsTopPopup." + ranking);
         return button;
+    }
+
+    private static (TextButton Button, QvTextMesh Label) AddSideButton(Transform at, string icon, string bundle, float y)
+    {
+        var button = Kit.Button(at, "", 0, y, SideWidth, 58, ButtonLook.Plain);
+        Kit.Picture(button.transform, icon, 34 - SideWidth / 2, 3, 38, bundle);
+        var label = Kit.Label(button.transform, "", 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
+        FitText.Add(label, SideWidth - 72);
+        return (button, label);
     }
 
     [TextKeys]

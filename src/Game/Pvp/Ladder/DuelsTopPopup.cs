@@ -10,6 +10,7 @@ public sealed partial class DuelsTopPopup : Popup
 
     public QvSpriteButton exitButton;
     public TextButton localLanguageButton;
+    public QvTextMesh regionLabel;
 
     /// <summary>Indexed by <see cref="Ranking"/>.</summary>
     public TextButton[] rankingButtons;
@@ -76,7 +77,7 @@ public sealed partial class DuelsTopPopup : Popup
             _locking = false;
             yield break;
         }
-        localLanguageButton.text = Localization.GetMessage(s_isGlobal ? "DuelsTopPopup.ShowsWorld" : "DuelsTopPopup.ShowsRegion");
+        regionLabel.text = Localization.GetMessage(s_isGlobal ? "DuelsTopPopup.ShowsWorld" : "DuelsTopPopup.ShowsRegion");
         ShowFooter();
         ConfigurePage();
         yield return MatchFigure.Fade(controller, 0, 1, FadeSeconds);

@@ -87,7 +87,9 @@ public sealed class MatchFigure : Component
         var (shadowAt, heroAt, plate) = (Kit.Group(at, "shadow"), Kit.Group(at, "hero"), Kit.Group(at, "plate", 0, -40, -1));
         var (shadowNode, heroNode, plateNode) = (Kit.Node(shadowAt), Kit.Node(heroAt), Kit.Node(plate));
         shadowNode.startOpacity = heroNode.startOpacity = plateNode.startOpacity = 0;
-        var shadow = Kit.Picture(shadowAt, "silhouette1", 0, height * 0.42f, height * 0.9f, "Duels");
+        // Silhouettes leave space for wide creatures.
+        var shadowSize = width * 1.3f;
+        var shadow = Kit.Picture(shadowAt, "silhouette1", 0, shadowSize * 0.36f, shadowSize, "Duels");
         var hero = Kit.Clip(heroAt, 0, 0, height / ClipHeight);
         if (looksLeft)
         {

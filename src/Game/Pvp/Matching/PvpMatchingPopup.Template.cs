@@ -31,7 +31,7 @@ public partial class PvpMatchingPopup
     }
 
     private protected static void AddSwords(PvpMatchingPopup it, Transform at) =>
-        it._swords = Kit.Picture(Kit.Group(at, "swords", 0, 60, -2), "icon_battle", 0, 0, 150);
+        it._swords = Kit.Picture(Kit.Group(at, "swords", 0, 60, -2), "versus", 0, 0, 150, "Duels");
 }
 
 public sealed partial class PvpTeamMatchingPopup
