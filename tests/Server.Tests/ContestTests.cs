@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>Arena and hunt: what battles bring, and what it opens.</summary>
+/// <summary>Points and chests of the arena and the hunt.</summary>
 public class ContestTests : MatchTest
 {
     private JObject Fight(TestPlayer player, string mode, bool won, int kills)
@@ -10,7 +10,7 @@ public class ContestTests : MatchTest
     }
 
     [Fact]
-    public void EachBattleOfTheArenaMakesStacksWorthLessForAWhile()
+    public void EachArenaBattleTemporarilyReducesThePrestigeForStacks()
     {
         var player = Join(14);
         var begun = player.Ask("getOnlineArena");
@@ -37,7 +37,7 @@ public class ContestTests : MatchTest
     }
 
     [Fact]
-    public void SomebodyAloneMeetsARivalAsLongAsHeHasAttempts()
+    public void AHuntUsesUpAnAttempt()
     {
         var player = Join(30);
         var hunt = ("eventId", (object)ReadHunt(player).Long("eventId"));
@@ -54,7 +54,7 @@ public class ContestTests : MatchTest
     }
 
     [Fact]
-    public void TheChestsOfTheHuntAreOpenedOnceAndInTurn()
+    public void HuntChestsAreOpenedOnceAndInOrder()
     {
         var player = Join(30);
         player.Document["factions"] = new JArray { new JObject { ["id"] = "Knights", ["isCurrent"] = true } };
@@ -71,7 +71,7 @@ public class ContestTests : MatchTest
         order["timestamp"] = 2;
         Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order))));
 
-        // What he has reached and not taken comes by itself when the week is over.
+        // Unclaimed chests are sent at the end of the week.
         for (var i = 0; i < 4; i++)
             Fight(player, "hunt", won: true, kills: 5);
         Clock.Skip(TimeSpan.FromDays(7));
@@ -81,7 +81,7 @@ public class ContestTests : MatchTest
     }
 
     [Fact]
-    public void AnotherFactionHuntsTheNextDayOrForDiamonds()
+    public void TheHuntFactionChangesDailyOrForDiamonds()
     {
         var (player, orders) = (Join(30), 0);
         var data = ReadHunt(player);
@@ -92,7 +92,7 @@ public class ContestTests : MatchTest
         Assert.NotEqual(data.Int("currentFaction"), changed);
         Assert.Equal(changed, ReadHunt(player).Int("currentFaction"));
 
-        // He doesn't pay for a day that has ended before his save arrives.
+        // Nothing is charged for a day that ends before the save arrives.
         player.Order(MakeOrder(price));
         Clock.Skip(TimeSpan.FromDays(1));
         Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document)), ("packed", "0")));

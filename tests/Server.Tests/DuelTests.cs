@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>How players find their opponents, and what duels bring them.</summary>
+/// <summary>Matchmaking, ratings and defenses of duels.</summary>
 public class DuelTests : MatchTest
 {
     private double Power(JObject record) => record.Array("army")!.Sum(unit =>
@@ -9,20 +9,20 @@ public class DuelTests : MatchTest
             : 0);
 
     [Fact]
-    public void ARecordedDuelCountsOnceAndSearchingAgainChangesNothing()
+    public void AnOfflineDuelIsRatedOnceAndKeepsItsOpponent()
     {
         var player = Join(10);
         JObject match;
         do
             match = Match(player, mode: 2);
-        // Some are live: each duel that has ended draws anew.
+        // Skips live duels.
         while (match.ContainsKey("endpoint")
             && player.Ask("endDuel", ("enemy", match.Object("enemy").Long("id")), ("enemyLossFactor", 0)).Count > 0);
         var enemy = match.Object("enemy")!;
         Assert.Equal(enemy.ToJson(), Match(player, mode: 2).Object("enemy")!.ToJson());
         Assert.InRange(match.Double("wait"), 2, 5);
         Assert.StartsWith("[AI] ", enemy.String("name"));
-        // The usual stack of level 10 counts a little beside the player's own army.
+        // The target strength also depends a little on the usual army of level 10.
         Assert.InRange(Power(enemy), 0.7 * Power(Army()), 3 * Power(Army()));
         var won = player.Ask("endDuel", ("enemy", enemy.Long("id")), ("win", ""), ("enemyLossFactor", 1));
         Assert.InRange(won.Int("delta"), 20, 36);
@@ -32,7 +32,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void TwoWhoWaitMeetAndSomebodyAloneMeetsARival()
+    public void WaitingPlayersAreMatchedAndOthersMeetARival()
     {
         var (first, second) = (Join(10), Join(30));
         var heard = Register(Match(first, mode: 0));
@@ -44,7 +44,7 @@ public class DuelTests : MatchTest
         Assert.Equal(first.Status.String("userId"), other[^1].Array("players")![0].Long("id").ToString());
         Assert.True(other[^1].Array("players")![1].Object("extra").Bool("trimLeadership"));
 
-        // Nobody else has been seen for long.
+        // No other player has been active for a while.
         Clock.Skip(TimeSpan.FromHours(1));
         heard = Register(Match(first, mode: 0));
         Wait(6);
@@ -54,7 +54,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void FourSeatsOfATeamFightKnowTheirSides()
+    public void ATeamFightHasFourPlayersOnTwoSides()
     {
         var heard = Register(Match(Join(20), mode: 0, ("duelsBattleMode", 1), ("eventType", 0)));
         Wait(6);
@@ -65,7 +65,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void AFinishedSeasonPaysOnceAndLowersHighRatings()
+    public void AFinishedSeasonIsRewardedOnceAndReducesHighRatings()
     {
         var (player, idle) = (Join(30), Join(30));
         Server.Tick();
@@ -97,7 +97,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void TheArmyThatSomebodyLeftDefendsHim()
+    public void ASavedArmyDefendsItsPlayer()
     {
         var (defender, attacker) = (Join(10), Join(11));
         Match(defender, mode: 0, ("saveArmy", ""));
@@ -111,7 +111,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void TheLaddersHoldThePlayerAndRivals()
+    public void LaddersContainRivalsInOrder()
     {
         var player = Join(20);
         Clock.Skip(TimeSpan.FromDays(9.5));

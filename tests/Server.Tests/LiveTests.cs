@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>Rooms of live battles, with what clients say to them.</summary>
+/// <summary>Rooms of live battles and their protocol.</summary>
 public class LiveTests : ServerTest
 {
     private sealed class Line : LiveLine
@@ -13,7 +13,7 @@ public class LiveTests : ServerTest
 
         protected internal override void Close(int code, string reason) => ClosedWith ??= code;
 
-        /// <summary>What came since the last look, as "command place id".</summary>
+        /// <summary>Messages since the last call, as "command player id".</summary>
         public string[] Read()
         {
             string[] read = [.. heard.Select(message => string.Join(' ',
@@ -41,7 +41,7 @@ public class LiveTests : ServerTest
 
     private void Say(Line line, string message) => Server.Live.Receive(line, message);
 
-    /// <summary>Two people in a duel that has begun.</summary>
+    /// <summary>Starts a duel of two players.</summary>
     private (TestPlayer A, TestPlayer B, Line LineA, Line LineB) Fight()
     {
         var (a, b) = (Join(10), Join(10));
@@ -65,7 +65,7 @@ public class LiveTests : ServerTest
         }
     }
 
-    /// <summary>A new socket for a player whose old one is lost.</summary>
+    /// <summary>Reconnects a player over a new socket.</summary>
     private Line Return(JObject ready)
     {
         var line = new Line();
@@ -75,7 +75,7 @@ public class LiveTests : ServerTest
     }
 
     [Fact]
-    public void CommandsArriveOnceAndInOrderAlsoOverANewSocket()
+    public void CommandsArriveOnceAndInOrderAcrossReconnects()
     {
         var (_, _, a, b) = Fight();
         var ready = b.Last;
@@ -90,7 +90,7 @@ public class LiveTests : ServerTest
         Assert.Equal(["delivered 0 2"], a.Read());
         var again = Return(ready);
         Assert.Equal(["reconnected", "ready", "ac 0 1", "ad 0 2"], again.Read());
-        // What didn't arrive comes once more by itself.
+        // Unacknowledged commands are repeated.
         Say(again, """{"c":"delivered","id":1,"p":0}""");
         Wait(4);
         Assert.Equal(["ad 0 2"], again.Read());
@@ -99,11 +99,11 @@ public class LiveTests : ServerTest
     }
 
     [Theory]
-    // Both say the same; both say that they have won; only one says anything.
+    // Matching reports, contradictory reports, and a single report.
     [InlineData("true", "false", 28, 0)]
     [InlineData("true", "true", 0, 0)]
     [InlineData("true", null, 28, 0)]
-    public void AResultCountsOnceAndOnlyIfItIsKnown(string first, string? second, int winner, int loser)
+    public void AResultIsRatedOnceAndOnlyWithoutContradiction(string first, string? second, int winner, int loser)
     {
         var (a, b, lineA, lineB) = Fight();
         Say(lineA, $$"""{"c":"end","win":{{first}},"delta":5000}""");
@@ -120,10 +120,10 @@ public class LiveTests : ServerTest
 
     [Theory]
     [InlineData("surrender")]
-    [InlineData("away")]
+    [InlineData("disconnect")]
     [InlineData("silent")]
-    [InlineData("reports by himself")]
-    public void WhoLeavesHasLostAndTheOtherGoesOn(string how)
+    [InlineData("report")]
+    public void LeavingABattleIsADefeat(string how)
     {
         var (a, b, lineA, lineB) = Fight();
         var ready = lineA.Last;
@@ -146,9 +146,9 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
-    /// <summary>His socket has taken the result along, so he asks for it when his device shows how the battle ended.</summary>
+    /// <summary>The socket is closed by then, so the client requests the result.</summary>
     [Fact]
-    public void WhoGivesUpLearnsWhatItHasCost()
+    public void ASurrenderReturnsItsRatingChangeOnce()
     {
         var (a, b, lineA, _) = Fight();
         var report = (Name: "enemy", Value: (object)b.Status.String("userId")!);
@@ -160,9 +160,9 @@ public class LiveTests : ServerTest
         Assert.Equal("invalid_duel", a.Refused("endDuel", report, ("online", "")));
     }
 
-    /// <summary>A live battle that the server has forgotten can be reported, but nobody knows who has won it.</summary>
+    /// <summary>The server can no longer check who has won.</summary>
     [Fact]
-    public void AfterTheServersEndABattleChangesNoRating()
+    public void ABattleFromBeforeARestartIsUnrated()
     {
         var (a, b, _, _) = Fight();
         using var restarted = new GameServer(Server.Db, Clock, seed: new byte[16]);
@@ -178,14 +178,14 @@ public class LiveTests : ServerTest
     [InlineData("""{"c":7}""")]
     [InlineData("""{"c":"register","token":["x"]}""")]
     [InlineData("""{"c":"reconnect","sid":{},"secretId":1}""")]
-    public void WhoTalksNonsenseIsHungUpOn(string message)
+    public void InvalidMessagesCloseTheConnection(string message)
     {
         var (_, _, a, b) = Fight();
         var stranger = new Line();
         Server.Live.Open(stranger);
         Say(stranger, message);
         Assert.NotNull(stranger.ClosedWith);
-        // In a match it may be a newer client, unless it isn't even a message.
+        // During a battle, unknown commands of newer clients are ignored.
         Say(a, message);
         Say(a, """{"0":{"c":"result","delta":5000}}""");
         Say(a, """{"0":[]}""");

@@ -4,7 +4,7 @@ namespace Hexbanner.Server.Tests;
 
 public sealed class MainEventTests : MatchTest
 {
-    // Places in the calendar of events.json.
+    // Indexes in the calendar of events.json.
     private const int Hunt = 0, Points = 1, TeamFight = 3, Patrol = 5;
 
     private int time;
@@ -27,7 +27,7 @@ public sealed class MainEventTests : MatchTest
 
     private static JObject Stage(TestPlayer player) => Event(player).Object("stage")!;
 
-    /// <summary>Reports a battle as the game does, and again, as if the reply had been lost.</summary>
+    /// <summary>Reports a battle twice, as after a lost reply.</summary>
     private static void Fight(TestPlayer player, string key, params string[] values)
     {
         var id = player.Status.Int("eventmainId");
@@ -69,7 +69,7 @@ public sealed class MainEventTests : MatchTest
     });
 
     [Fact]
-    public void EachStageBringsTheChestThatWasShownAndTheLastEndsTheEvent()
+    public void EachStagePaysItsPreviewedChest()
     {
         MoveTo(Hunt);
         var player = JoinKnight();
@@ -85,7 +85,7 @@ public sealed class MainEventTests : MatchTest
         Assert.Equal(shown.ToJson(), player.Buy(ClaimOf(player)).Array("chestResult")!.ToJson());
         Assert.Equal((2, 0), (Stage(player).Int("currentStage"), Stage(player).Int("amount")));
 
-        // Only victories over players count, and they name the winner's army.
+        // Only victories over players count here, with the creatures of the winner.
         Fight(player, "val3", "");
         Fight(player, "val3", "Footman");
         Fight(player, "val3", "Footman");
@@ -99,7 +99,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void WhatAnEndedEventOwesArrivesOnceAlsoAfterALongAbsence()
+    public void UnclaimedRewardsAreSentOnceAfterTheEvent()
     {
         MoveTo(Hunt);
         var player = JoinKnight();
@@ -115,7 +115,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void AnotherChestCostsMoreEachTimeAndBringsThePrizeInTheEnd()
+    public void RerollsGetMoreExpensiveAndGuaranteeTheTopPrize()
     {
         MoveTo(Hunt);
         var player = JoinKnight();
@@ -138,7 +138,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void EachFactionFightsOnceUntilItHasRested()
+    public void EachFactionFightsOncePerCooldown()
     {
         MoveTo(TeamFight);
         var player = JoinKnight();
@@ -156,7 +156,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void SomeRivalsFieldTheCreaturesThatTheStageWants()
+    public void SomeRivalsHaveTheCreaturesOfTheStage()
     {
         MoveTo(Hunt);
         var wanted = Stage(JoinKnight()).Array("creature")!.Select(name => name.String()).ToHashSet();
@@ -166,7 +166,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void PointsOfLiveDuelsLeadThroughTheStages()
+    public void PointsOfLiveDuelsCompleteStages()
     {
         MoveTo(Points);
         var player = JoinKnight();
@@ -179,7 +179,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void WhoIsTooYoungOrWithoutAClanGetsAnotherEvent()
+    public void PlayersWithoutTheRequiredLevelOrClanGetAnotherEvent()
     {
         MoveTo(Points);
         Assert.Equal(0, Event(Join(10)).Object("base").Int("type"));
@@ -189,19 +189,19 @@ public sealed class MainEventTests : MatchTest
         MoveTo(Patrol);
         var loner = Join(30);
         Assert.Equal(0, Event(loner).Object("base").Int("type"));
-        // What he has earned stays his, whatever he joins.
+        // Joining a clan during the event keeps its rewards.
         Fight(loner, "val", "Bandit", "Bandit", "Bandit", "Bandit", "Bandit");
         loner.Ask("createClan", ("name", "Night Larks"), ("language", "en"));
         Assert.True(loner.Ask("getMainEventRewardStatus").Bool("hasReward"));
     }
 
     [Fact]
-    public void APatrolIsGatheredAndWinsItsChestTogether()
+    public void APatrolTeamIsAssembledAndEarnsItsChest()
     {
         MoveTo(Patrol);
         var leader = Found();
         var clan = leader.Status.Object("clans").Int("id");
-        // Rivals join a new clan by and by.
+        // Rivals join a new clan gradually.
         Clock.Skip(TimeSpan.FromHours(12));
         leader.Ask("getClan");
         Gather(0, leader);
@@ -225,7 +225,7 @@ public sealed class MainEventTests : MatchTest
         Clock.Skip(TimeSpan.FromHours(1));
         Assert.True(Stage(mate).Int("amount") >= need);
         Assert.True(mate.Ask("getMainEventRewardStatus").Bool("hasReward"));
-        // Whoever has brought nothing gets nothing yet.
+        // Members without points get no reward.
         Assert.False(leader.Ask("getMainEventRewardStatus").Bool("hasReward"));
         Assert.Equal(4, leader.Ask("getPatrolTeam", ("id", id), ("clanId", clan)).Object("data").Array("team")!.Count);
         var top = leader.Ask("getPatrolTop", ("id", id)).Object("data")!;
@@ -236,7 +236,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void APaidTeamThatNeverSetsOffIsPaidBack()
+    public void ATeamThatExpiresIsRefunded()
     {
         MoveTo(Patrol);
         var leader = Found();

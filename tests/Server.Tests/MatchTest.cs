@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>For tests in which players look for a live battle.</summary>
+/// <summary>A base for tests of matchmaking.</summary>
 public abstract class MatchTest : ServerTest
 {
     protected static JObject Army(int footmen = 40) => new()
@@ -15,7 +15,7 @@ public abstract class MatchTest : ServerTest
     protected static JObject Match(TestPlayer player, int mode, params (string, object)[] fields) =>
         player.Ask("matchDuel", MakeForm(player, [("mode", mode), .. fields]));
 
-    /// <summary>Fields that are given twice have the later value.</summary>
+    /// <param name="fields">They replace default fields of the same name.</param>
     protected static (string, object)[] MakeForm(TestPlayer player, params (string, object)[] fields) =>
         [("army", player.Payload(Army())), ("packed", "0"), ("duelsBattleMode", 0), ("eventType", -1), .. fields];
 
@@ -28,7 +28,8 @@ public abstract class MatchTest : ServerTest
         }
     }
 
-    /// <summary>Registers as a client does, and gives what it hears.</summary>
+    /// <summary>Registers for a live battle.</summary>
+    /// <returns>All messages that the client receives, also later ones.</returns>
     protected List<JObject> Register(JObject match)
     {
         var line = new HeardLine();

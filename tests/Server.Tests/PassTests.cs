@@ -40,7 +40,7 @@ public sealed class PassTests : ServerTest
         ((JArray)((JArray)player.Ask("getBattlepass").Object("data").Array("main")![row]!)[premium ? 1 : 2]!)[2].Int();
 
     [Fact]
-    public void StarsOpenRewardsThatAreTakenOnce()
+    public void StarsUnlockRewardsThatCanBeTakenOnce()
     {
         var player = JoinKnight(30);
         Assert.Equal(0, Status(player, 0, premium: false));
@@ -56,7 +56,7 @@ public sealed class PassTests : ServerTest
     }
 
     [Fact]
-    public void PremiumAndPointsCostWhatTheServerSays()
+    public void WrongPricesOfPremiumAndPointsAreRefused()
     {
         var player = JoinKnight(30);
         Earn(player, PointsOfRow);
@@ -69,7 +69,7 @@ public sealed class PassTests : ServerTest
     }
 
     [Fact]
-    public void EveryRewardOfTheTrackCanBeDrawn()
+    public void EveryRewardOfTheTrackCanBeTaken()
     {
         var player = JoinKnight(60);
         player.Buy(Buy(26, 1, 1, 400));
@@ -84,7 +84,7 @@ public sealed class PassTests : ServerTest
     [Theory]
     [InlineData(28)]
     [InlineData(100)]
-    public void WhatWasLeftAtTheSeasonsEndArrivesOnce(int daysAway)
+    public void UnclaimedRewardsAreSentOnceAfterTheSeason(int daysAway)
     {
         var player = JoinKnight(30);
         Earn(player, RowsReached * PointsOfRow);
@@ -95,7 +95,7 @@ public sealed class PassTests : ServerTest
         player.Ask("getBattlepassAvailable");
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(RowsReached - 1, parcel.Object("extra").Array("chestResults")!.Count);
-        // An order that comes too late doesn't bring the same reward again.
+        // A late order doesn't pay the same reward again.
         Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document)), ("packed", "0")));
     }
 }

@@ -66,11 +66,11 @@ public class RaidTests : MatchTest
         Assert.Equal(7, clan[0].Ask("getRaidbossBattle", ("complexity", 0)).Object("data").Array("army")!.Count);
     }
 
-    /// <summary>He finishes the raid alone, and only his device knows how it has ended.</summary>
+    /// <summary>The device finishes the raid alone, so only it knows the result.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AfterALostConnectionTheDeviceReportsTheRaid(bool isReported)
+    public void TheDeviceReportsTheRaidAfterALostConnection(bool isReported)
     {
         var player = JoinClan(1)[0];
         Clock.Skip(TimeSpan.FromHours(1));

@@ -34,7 +34,7 @@ internal static class Seasons
     [Action("getPvpSeasonReward")]
     private static JObject Get(Call call) => new() { ["gold"] = FindReward(call) ?? throw new Refusal("already_rewarded") };
 
-    /// <summary>The gold of all seasons that he hasn't been rewarded for; null for none.</summary>
+    /// <summary>The gold for all unrewarded seasons of the player; null for none.</summary>
     public static int? FindReward(Call call)
     {
         CloseLast(call.Server);

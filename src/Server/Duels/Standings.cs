@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Points that players gain in a period, such as the days of an arena, and their ladder.</summary>
+/// <summary>Points of players in a period of the arena or the hunt, and their ladder.</summary>
 internal static class Standings
 {
     public const string Prestige = "prestige";
@@ -13,29 +13,31 @@ internal static class Standings
         "insert into standing (account, kind, period, points) values (?1, ?2, ?3, ?4) on conflict do update set points = points + ?4",
         call.Account.Id, kind, period, points);
 
-    /// <summary>The period that the clock shows. Its length stands in the rules of the mode.</summary>
+    /// <summary>The current period of a mode.</summary>
     public static Period PeriodOf(GameServer server, string kind) =>
         Calendar.Find(server.Now, server.Rules[kind == Hunt ? "hunt" : "arena"].Double("everyDays"));
 
-    /// <summary>People and rivals with their points, the best first.</summary>
+    /// <summary>Players and rivals with the most points, in order.</summary>
     public static List<(long Account, int Points)> GetTop(GameServer server, string kind, Period period, int count)
     {
         var rows = server.Db.All(
             "select account, points from standing where kind = ?1 and period = ?2 and points > 0 order by points desc limit ?3",
-            row => (row.GetInt64(0), row.GetInt32(1)), kind, period.Id, count);
-        rows.AddRange(server.Db.All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
-            .Select(rival => (rival.Item1, PointsOfRival(server, kind, period, rival.Item2))).Where(rival => rival.Item2 > 0));
-        return [.. rows.OrderByDescending(row => row.Item2).ThenBy(row => row.Item1).Take(count)];
+            row => (Account: row.GetInt64(0), Points: row.GetInt32(1)), kind, period.Id, count);
+        var rivals = server.Db.All(
+            "select id, rival from account where rival is not null",
+            row => (Account: row.GetInt64(0), Points: PointsOfRival(server, kind, period, row.GetInt32(1))));
+        return [.. rows.Concat(rivals.Where(rival => rival.Points > 0))
+            .OrderByDescending(row => row.Points).ThenBy(row => row.Account).Take(count)];
     }
 
-    /// <summary>Grows over the period, at each rival's own pace.</summary>
+    /// <summary>Points that grow during the period, at a different pace for each rival.</summary>
     private static int PointsOfRival(GameServer server, string kind, Period period, int place)
     {
         var rules = server.Rules["rivals"].Object("ladder");
         var random = new SeededRandom(server.Secrets.Seed, kind, period.Id, place);
         var passed = Math.Clamp((server.Now - period.Start) / (period.End - period.Start), 0, 1);
         var best = rules.Int(kind == Hunt ? "topHuntPoints" : "topPrestige");
-        // Few are very busy.
+        // Few rivals get many points.
         return (int)(best * Math.Pow(random.Share(), 1.5) * Math.Pow(passed, 0.5 + random.Share()));
     }
 }

@@ -11,7 +11,7 @@ public sealed class TaskTests : SessionTest
     }
 
     [Fact]
-    public void SlotsFillWithDifferentTasksOfTheirTypesAndRefillWithTime()
+    public void SlotsGetDifferentTasksOfTheirTypesAndRefillAfterTheCooldown()
     {
         tasks.InitializeTasks();
         var first = Enumerable.Range(0, Task.TaskMaxCount).Select(slot => tasks.GetProgress(slot)!).ToList();
@@ -30,9 +30,9 @@ public sealed class TaskTests : SessionTest
 
     [Theory]
     [InlineData(null, 82_800)]      // The free change restarts the period.
-    [InlineData(80_000f, 7_200)]    // One that is paid for leaves two hours.
+    [InlineData(80_000f, 7_200)]    // A paid change leaves at least two hours.
     [InlineData(10_000f, 72_800)]
-    public void AChangeMovesTheNextFreeOne(float? waited, float left)
+    public void EachChangeDelaysTheNextFreeChange(float? waited, float left)
     {
         tasks.InitializeTasks();
         if (waited is { } seconds)
@@ -47,7 +47,7 @@ public sealed class TaskTests : SessionTest
     }
 
     [Fact]
-    public void ProgressSurvivesARestart()
+    public void TaskProgressIsSavedAndRestored()
     {
         player.tasks.ReadJson((JObject)JValue.FromJson(
             """{"availableUpdate": false, "timeUpdate": 50, "timeTask": [1, 2, 3], "tasks": [null, {"count": 2, "name": "Materials1"}, {"name": "Gone"}]}""")!, default);
@@ -59,13 +59,13 @@ public sealed class TaskTests : SessionTest
         Assert.Equal(7, record.Array("tasks")![1].Int("count"));
         Assert.True(record["tasks"].Array()![0] is null && record["tasks"].Array()![2] is null);
         Assert.Contains("7</color>/15", tasks.GetProgress(1)!.GetDescription());
-        // The new player's progress listens, that of the old one no longer does.
+        // Only the progress of the restored player handles events.
         player.AddItemResource("wood", 20);
         Assert.True(tasks.GetProgress(1)!.isCompleted);
     }
 
     [Fact]
-    public void ASingleUseTaskPaysOnceAndLeadsToTheNext()
+    public void AOneTimeTaskPaysOnceAndUnlocksTheNextOne()
     {
         var (stone, copper) = (TasksBase.Find("LeagueStone")!, TasksBase.Find("LeagueCopper")!);
         Assert.True(stone.Condition());
@@ -78,7 +78,7 @@ public sealed class TaskTests : SessionTest
     }
 
     [Fact]
-    public void TheDrawFollowsTheWeights()
+    public void TasksAreDrawnByWeight()
     {
         var drawn = Enumerable.Range(0, 200)
             .Select(_ => TasksBase.GetRandomTasks(task => task.className is "JoinClan" or "Register", slotType: 1)!.className)
@@ -87,9 +87,9 @@ public sealed class TaskTests : SessionTest
         Assert.Null(TasksBase.GetRandomTasks(_ => false, slotType: 1));
     }
 
-    /// <summary>Two taps ask the server once; without it the player decides.</summary>
+    /// <summary>Two clicks send one request.</summary>
     [Fact]
-    public void AFinishedTaskPaysOnceByTaps()
+    public void ACompletedTaskIsRewardedOnceByClicks()
     {
         Accept();
         var popup = Open("""{"count": 15, "name": "Materials1"}""");
@@ -101,7 +101,7 @@ public sealed class TaskTests : SessionTest
     }
 
     [Fact]
-    public void AChangeThatFindsNoOtherTaskIsPaidBack()
+    public void APaidChangeIsRefundedWithoutAnotherTask()
     {
         var popup = Open("""{"count": 1, "name": "MarchOn"}""");
         player.level = 0;
@@ -116,7 +116,7 @@ public sealed class TaskTests : SessionTest
     }
 
     [Fact]
-    public void ASlotThatRefillsDuringTheQuestionCostsNothing()
+    public void NothingIsChargedForASlotThatRefilledDuringTheConfirmation()
     {
         var popup = Open("null");
         player.diamonds = 10_000;
@@ -128,9 +128,9 @@ public sealed class TaskTests : SessionTest
         Assert.Equal((10_000, refilled), (player.diamonds, tasks.GetProgress(1)));
     }
 
-    /// <summary>A player who has reached level 18 with an old task isn't offered the same one again.</summary>
+    /// <summary>A player of level 18 can still have a task for lower levels.</summary>
     [Fact]
-    public void TwoVersionsOfATaskAreNeverThereTogether()
+    public void LevelVersionsOfATaskAreNeverActiveTogether()
     {
         tasks.ReadJson((JObject)JValue.FromJson("""{"tasks": [null, {"name": "Charms1"}, {"name": "Crafts2"}]}""")!, default);
         for (var change = 0; change < 100; change++)
@@ -150,12 +150,12 @@ public sealed class TaskTests : SessionTest
     }
 }
 
-/// <summary>What single battles add to tasks.</summary>
+/// <summary>The progress of tasks after a battle.</summary>
 public sealed class TaskBattleTests : BattleTest
 {
     private int places;
 
-    /// <summary>"+" marks a stack that has died, "*" one that was summoned.</summary>
+    /// <summary>"+" marks a dead stack, "*" a summoned one.</summary>
     [Theory]
     [InlineData("NobodyLeftBehind", "Footman", "Wulf+", 1)]
     [InlineData("NobodyLeftBehind", "Footman Archer+", "Wulf+", 0)]
@@ -166,7 +166,7 @@ public sealed class TaskBattleTests : BattleTest
     [InlineData("Wolves1", "Footman", "Wulf+ WulfSnow+ Orc+ Wulf", 2)]
     [InlineData("Bones2", "Footman", "Skeleton+ Orc+", 1)]
     [InlineData("Shooters1", "Archer+", "Archer+ Orc+", 1)]
-    public void AWonBattleCounts(string name, string own, string enemies, int counted)
+    public void AVictoryAddsProgress(string name, string own, string enemies, int counted)
     {
         scene.userPlayer = Side(PlayerSide.Player);
         scene.cpuPlayer = Side(PlayerSide.Enemy);

@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The windows of the battle pass against the real server.</summary>
+/// <summary>The popups of the battle pass with the real server.</summary>
 public sealed class BattlepassTests : OnlineTest
 {
     private BattlepassPopup popup = null!;
@@ -27,7 +27,7 @@ public sealed class BattlepassTests : OnlineTest
     }
 
     [Fact]
-    public void ARewardIsTakenOnceAlsoWhenTheReplyIsLost()
+    public void ARewardIsPaidOnceAfterALostReply()
     {
         Open(stars: 8);
         var gold = player.gold;
@@ -43,7 +43,7 @@ public sealed class BattlepassTests : OnlineTest
     }
 
     [Fact]
-    public void ThePremiumPassCostsItsPriceOnceAndOpensItsRewards()
+    public void ThePremiumPassIsChargedOnceAndUnlocksItsRewards()
     {
         Open(stars: 8);
         player.diamonds = 450;
@@ -56,7 +56,7 @@ public sealed class BattlepassTests : OnlineTest
     }
 
     [Fact]
-    public void InSomeSeasonsThePassCostsMoney()
+    public void ThePremiumPassIsSoldForMoneyInSomeSeasons()
     {
         Begin();
         for (; player.cache.vars.battlepassPremiumAccess != 0; Save())
@@ -72,9 +72,9 @@ public sealed class BattlepassTests : OnlineTest
         Assert.Equal(2, popup.GetComponentsInChildren<TextButton>().Count(button => button.text == "Take it"));
     }
 
-    /// <summary>With the days of a season gone by, everything that it has to give is taken by clicks, one by one.</summary>
+    /// <summary>Takes all 60 rewards of a season, one by one.</summary>
     [Fact]
-    public void AWholeSeasonIsCollectedByClicks()
+    public void AllRewardsOfASeasonAreTakenByClicks()
     {
         Open(stars: 8);
         player.diamonds = 400;

@@ -1,9 +1,9 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Each kind of main event, played against the real server by somebody who is alone.</summary>
+/// <summary>Each kind of main event with the real server, for a player without human opponents.</summary>
 public sealed class MainEventTests : LiveOnlineTest
 {
-    // Places in the calendar of events.json.
+    // Indexes in the calendar of events.json.
     private const int Hunt = 0, Points = 1, TeamFight = 3, Patrol = 5;
 
     public MainEventTests() => new GameObject("camera").AddComponent<Camera>();
@@ -17,7 +17,7 @@ public sealed class MainEventTests : LiveOnlineTest
             player.AddUnits(CreatureMetadata.Find(kind), 400);
             player.AddUnitToSquad(CreatureMetadata.Find(kind)!);
         }
-        // To the first day of one that hasn't begun yet.
+        // Skips to the first day of the next event of this kind.
         do
             Clock.Skip(TimeSpan.FromDays(1));
         while ((Server.Calendar.Find(Clock.utcNow, everyDays: 4).Id - 1) % 7 != entry);
@@ -31,7 +31,7 @@ public sealed class MainEventTests : LiveOnlineTest
         return Shown<EventMainPopup>();
     }
 
-    /// <summary>Chooses the squad that is there, finds a rival and beats him.</summary>
+    /// <summary>Starts a battle with the current squad and wins it.</summary>
     private void Fight()
     {
         Click(Shown<EventBattleStartPopup>()._buttonStartBattle);
@@ -44,7 +44,7 @@ public sealed class MainEventTests : LiveOnlineTest
         Save();
     }
 
-    /// <summary>Until the event lets all factions fight again.</summary>
+    /// <summary>Skips the cooldown of factions.</summary>
     private static void Rest()
     {
         player.teamFightBattleTimer = 0;
@@ -52,7 +52,7 @@ public sealed class MainEventTests : LiveOnlineTest
         Clock.Skip(TimeSpan.FromHours(8));
     }
 
-    /// <summary>Opens all slots of the stage's chest and takes what is in them.</summary>
+    /// <summary>Opens all slots of the stage's chest and takes the rewards.</summary>
     private void TakeChest(EventMainPopup popup)
     {
         Click(popup._currentRewardButton);
@@ -67,7 +67,7 @@ public sealed class MainEventTests : LiveOnlineTest
     }
 
     [Fact]
-    public void StagesLeadOnToTheNextOne()
+    public void TheNextStageBeginsAfterTheReward()
     {
         BeginAt(Hunt);
         var popup = Open();
@@ -83,7 +83,7 @@ public sealed class MainEventTests : LiveOnlineTest
     [InlineData("""{"diamondsBase": 20, "diamondsStep": 10, "attempts": 2, "goldMinPercent": 10}""", 40, 120)]
     [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 2, "rerollIncType": 1, "goldCoeff": 2}""", 100, 2 * 20 * 103)]
     [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 0, "rerollIncType": 1}""", 10, null)]
-    public void AnotherChestHasThePriceThatItsTermsSay(string terms, int diamonds, int? gold)
+    public void RerollPricesFollowTheirFormula(string terms, int diamonds, int? gold)
     {
         player.gold = 1234;
         player.level = 3;
@@ -94,7 +94,7 @@ public sealed class MainEventTests : LiveOnlineTest
     }
 
     [Fact]
-    public void WithoutTheServerTheEventCountsAsSeenAllTheSame()
+    public void AnUnavailableEventIsMarkedAsSeen()
     {
         BeginAt(Hunt);
         StopServer();
@@ -105,7 +105,7 @@ public sealed class MainEventTests : LiveOnlineTest
     }
 
     [Fact]
-    public void AnEventThatEndsOnTheScreenMakesRoomForTheNext()
+    public void TheNextEventIsLoadedWhenAnOpenEventEnds()
     {
         BeginAt(Hunt);
         Clock.Skip(TimeSpan.FromDays(4) - TimeSpan.FromHours(12) - TimeSpan.FromMinutes(1));
@@ -117,7 +117,7 @@ public sealed class MainEventTests : LiveOnlineTest
     [Theory]
     [InlineData(Points)]
     [InlineData(TeamFight)]
-    public void BattlesAgainstRivalsBringTheChest(int entry)
+    public void BattlesAgainstRivalsUnlockTheChest(int entry)
     {
         BeginAt(entry);
         var popup = Open();
@@ -132,11 +132,11 @@ public sealed class MainEventTests : LiveOnlineTest
     }
 
     [Fact]
-    public void APatrolWithRivalsOfTheClanBringsTheChest()
+    public void APatrolWithRivalsOfTheClanUnlocksTheChest()
     {
         BeginAt(Patrol);
         Finish(Remote.CreateClan("Night Larks"));
-        // Rivals join a new clan by and by.
+        // Rivals join a new clan gradually.
         Clock.Skip(TimeSpan.FromHours(6));
         Finish(Remote.GetClan(0, 0));
         var popup = Open();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Friendly duels in the clan of somebody who plays alone.</summary>
+/// <summary>Friendly duels against AI members of a clan.</summary>
 public class ClanDuelTests : LiveOnlineTest
 {
     public ClanDuelTests() => new GameObject("camera").AddComponent<Camera>();
@@ -17,7 +17,7 @@ public class ClanDuelTests : LiveOnlineTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AClanMateAnswersAndTheChatTellsTheResult(bool isTeam)
+    public void AClanMemberAcceptsAndTheChatShowsTheResult(bool isTeam)
     {
         Join();
         var rating = player.cache.rating;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Somebody who plays alone comes to the rewards of the arena and the hunt.</summary>
+/// <summary>Rewards of the arena and the hunt, for a player without human opponents.</summary>
 public class ContestTests : LiveOnlineTest
 {
     private void BeginAt(int level)
@@ -15,7 +15,7 @@ public class ContestTests : LiveOnlineTest
         Save();
     }
 
-    /// <summary>Fights a live battle, in which so many stacks of the enemy die.</summary>
+    /// <summary>Wins a live battle with this number of killed stacks.</summary>
     private void WinAfter(int kills)
     {
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
@@ -32,7 +32,7 @@ public class ContestTests : LiveOnlineTest
     }
 
     [Fact]
-    public void BeatenStacksOpenTheChestsOfTheArena()
+    public void KilledStacksUnlockTheChestsOfTheArena()
     {
         BeginAt(14);
         var arena = Open<OnlineArenaPopup>();
@@ -51,7 +51,7 @@ public class ContestTests : LiveOnlineTest
     }
 
     [Fact]
-    public void OneFactionHuntsAndItsPointsOpenTheServersChest()
+    public void HuntPointsOfTheFactionOfTheDayUnlockChests()
     {
         BeginAt(26);
         var hunt = Open<OnlineHuntPopup>();
@@ -67,7 +67,7 @@ public class ContestTests : LiveOnlineTest
         Shown<Shop2ChestResultPopup>();
         Until(() => hunt.stage.points.text == "20/55");
 
-        // The next hunt begins while the player looks.
+        // The next hunt begins while the popup is open.
         Clock.Skip(TimeSpan.FromDays(7));
         Until(() => hunt.stage.points.text == "0/20");
     }

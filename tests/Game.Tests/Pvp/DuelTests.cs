@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Somebody who plays alone fights duels against the real server.</summary>
+/// <summary>Duels with the real server, for a player without human opponents.</summary>
 public class DuelTests : LiveOnlineTest
 {
     private Duels2Popup OpenDuels(DuelsMatchingMode mode)
@@ -15,7 +15,7 @@ public class DuelTests : LiveOnlineTest
     [Theory]
     [InlineData(DuelsMatchingMode.OnlineOnly, true, 5)]
     [InlineData(DuelsMatchingMode.OnlineRarely, false, 4)]
-    public void AVictoryIsRatedAndPaidOnce(DuelsMatchingMode mode, bool isLive, int medals)
+    public void AVictoryIsRatedOnce(DuelsMatchingMode mode, bool isLive, int medals)
     {
         OpenDuels(mode).duel.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
@@ -33,7 +33,7 @@ public class DuelTests : LiveOnlineTest
     }
 
     [Fact]
-    public void ARecordedArmyTakesTheFieldWhenTheSocketFails()
+    public void ARecordedArmyIsTheOpponentWhenTheSocketFails()
     {
         OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
         live.server = null;
@@ -42,11 +42,11 @@ public class DuelTests : LiveOnlineTest
         Assert.StartsWith("[AI] ", ((DuelBattleConfiguration)BattleScene.current.configuration!)._enemy.name);
     }
 
-    /// <summary>The server may already have found somebody: he must not wait.</summary>
+    /// <summary>The server may already have found an opponent, who must not be kept waiting.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1.5f)]
-    public void ACancelledSearchEndsWithoutAWord(float after)
+    public void ACancelledSearchEndsWithoutAMessage(float after)
     {
         OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
@@ -61,7 +61,7 @@ public class DuelTests : LiveOnlineTest
     }
 
     [Fact]
-    public void ASeasonIsRewardedOnceInTheCity()
+    public void ASeasonIsRewardedOnce()
     {
         Begin();
         player.level = 10;

@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The game against the real server, with live battles.</summary>
+/// <summary>A base for tests of live battles with the real server.</summary>
 public abstract class LiveOnlineTest : OnlineTest
 {
     protected readonly LiveWire live;
@@ -22,7 +22,7 @@ public abstract class LiveOnlineTest : OnlineTest
         base.Dispose();
     }
 
-    /// <summary>The network and the server's clock go on meanwhile.</summary>
+    /// <summary>Runs frames, the network and the server's ticks until the condition is true.</summary>
     protected void Until(Func<bool> condition) => Assert.True(HeadlessHost.RunUntil(() =>
     {
         live.Deliver();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Battles beside a clan mate, for somebody who plays alone.</summary>
+/// <summary>Raids and campaign battles with an AI member of the clan.</summary>
 public class RaidTests : LiveOnlineTest
 {
     public RaidTests()
@@ -21,7 +21,7 @@ public class RaidTests : LiveOnlineTest
         return read(request.result);
     }
 
-    /// <summary>The last raid that the chat tells of.</summary>
+    /// <summary>The last raid in the clan chat.</summary>
     private static JObject? FindMessage(bool isOver = true) => Answer(
         () => Remote.GetClanMessages(0, null),
         result => (JObject?)result.Array("messages")!.LastOrDefault(
@@ -44,7 +44,7 @@ public class RaidTests : LiveOnlineTest
     }
 
     [Fact]
-    public void ABossIsChosenBeatenAndPaidAndTheNextOneCostsTime()
+    public void AVictoryOverABossIsPaidAndStartsACooldown()
     {
         var config = Answer(Remote.GetRaidbossStatus, result => result.Object("bossSelectionConfig"))!;
         Popup.Spawn(Popup.Prototype<BossSelectionPopup>()).Refresh(config);
@@ -56,7 +56,7 @@ public class RaidTests : LiveOnlineTest
         Assert.Equal(4, BattleResult.itemResources!.Sum(won => won.amount));
         Assert.Equal((true, 0), (FindMessage().Bool("battleWin"), FindMessage().Int("battleComplexity", -1)));
 
-        // An hour of rest costs 12 diamonds, after which another boss can be chosen.
+        // An hour of cooldown costs 12 diamonds.
         foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
             EngineObject.DestroyImmediate(popup.gameObject);
         player.diamonds = 20;
@@ -70,7 +70,7 @@ public class RaidTests : LiveOnlineTest
     }
 
     [Fact]
-    public void ARaidThatIsWonAfterALostConnectionCountsAsWonInTheChat()
+    public void ARaidWonAfterALostConnectionIsAVictoryInTheChat()
     {
         Popup.Spawn(Popup.Prototype<BossSelectionPopup>()).Refresh(Answer(Remote.GetRaidbossStatus, result => result.Object("bossSelectionConfig"))!);
         Shown<BossSelectionPopup>().easyButton.DoTap();
@@ -80,7 +80,7 @@ public class RaidTests : LiveOnlineTest
     }
 
     [Fact]
-    public void ARivalsInvitationIsAcceptedInTheChat()
+    public void AnInvitationOfARivalIsAcceptedInTheChat()
     {
         for (var minute = 0; FindMessage(isOver: false) is null; minute++)
         {
@@ -96,7 +96,7 @@ public class RaidTests : LiveOnlineTest
     }
 
     [Fact]
-    public void AClanMateHelpsInTheCampaign()
+    public void AClanMemberHelpsInTheCampaign()
     {
         new CampaignBattleConfiguration("c1", "1", "battle", 1, 0, 0, false, default) { nodeName = "1", eventName = "Battle" }.StartClanBattle();
         Win(typeof(HelpCampaignBattleConfiguration));

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Armies as others read them.</summary>
+/// <summary>Armies that are sent to other players.</summary>
 public class RecordedArmyTests : GameTest
 {
     private static Player player => Player.current;
@@ -8,7 +8,7 @@ public class RecordedArmyTests : GameTest
     private static DuelsEnemy Read(string json) => DuelsEnemy.Read(JValue.FromJson(json), adaptData: true);
 
     [Fact]
-    public void OthersReadTheSquadAsItFights()
+    public void TheSentArmyMatchesTheSquad()
     {
         SampleGame.Open(player);
         player.AddRunes(100);
@@ -24,7 +24,7 @@ public class RecordedArmyTests : GameTest
     }
 
     [Fact]
-    public void AnEmptySquadGivesWayToAnother()
+    public void AnEmptySquadIsReplacedByAnother()
     {
         SampleGame.Open(player);
         player.SetSquad([CreatureMetadata.Find("Monk")], preset: 7);
@@ -37,9 +37,9 @@ public class RecordedArmyTests : GameTest
         Assert.False(DuelsConfiguration.IsEmptyPreset(7));
     }
 
-    /// <summary>What another device sends may be anything.</summary>
+    /// <summary>Invalid data of another device.</summary>
     [Fact]
-    public void AnUnknownOpponentHasDefaults()
+    public void InvalidFieldsGetDefaults()
     {
         var read = Read("""{"name": "  ", "faction": "Unicorns", "spells": {"Nonsense": 1}, "equippedItems": [{"name": "Nonsense"}]}""");
         Assert.Equal(("Masked stranger", "-", 1), (read.name, read.clanName, read.level));
@@ -48,10 +48,10 @@ public class RecordedArmyTests : GameTest
     }
 
     [Theory]
-    // 15 stars are allowed; one more makes the strongest give way, the first of two.
+    // The limit is 15 stars. Above it, the creature with the most stars is replaced, the first of equal ones.
     [InlineData("Titan Champion Watchman Footman", true)]
     [InlineData("Titan Titan Titan Titan Titan", false)]
-    public void TooManyStarsMakeTheStrongestGiveWay(string army, bool isUnchanged)
+    public void TooManyStarsAreReduced(string army, bool isUnchanged)
     {
         var units = army.Split(' ').Select(name => new JObject { ["id"] = name, ["count"] = 20 }).ToList<JValue?>().ToJArray();
         var enemy = DuelsEnemy.Read(new JObject { ["army"] = units, ["faction"] = "Knights" }, adaptData: true);
@@ -65,7 +65,7 @@ public class RecordedArmyTests : GameTest
     }
 
     [Fact]
-    public void WhatNobodyCanHaveIsReplacedByItsLike()
+    public void UnavailableCreaturesAreReplacedByOthersOfTheirLevel()
     {
         var boss = CreatureMetadata.EnsurePalette().First(creature => !creature.CheckAvailableForPlayer() && creature.level is > 0 and < 5);
         var enemy = Read($$"""{"army": [{"id": "{{boss.className}}", "count": 3}, null, {"id": "Footman", "count": 30}]}""");

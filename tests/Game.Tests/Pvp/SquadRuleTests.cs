@@ -1,24 +1,24 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Which squads the arena and the battles of events let in.</summary>
+/// <summary>Restrictions on squads in the arena and in battles of events.</summary>
 public class SquadRuleTests : GameTest
 {
     [Theory]
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "Three stacks: Knights")]
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "Three stacks: Knights")]
-    // Any condition will do.
+    // One condition of a rule is enough.
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}, "level": {"min": 4, "max": 5, "count": 5}}]""",
         "Archer Monk Footman", true, "Three stacks: Knights and five stacks: 4–5 stars")]
     [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
         "Archer Monk", true, "Two stacks: Mages or\none stack: 1 star")]
-    // Animals are no men, and an "It" that isn't an animal is no beast.
+    // Only animals are beasts, unlike other creatures without a gender.
     [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "Two stacks: Beasts")]
     [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "One stack: Beasts")]
     [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "One stack: Women")]
-    // A rule of a later version.
+    // Unknown rules of a later version.
     [InlineData("""[{"faction": {"faction": "dragons", "count": 1}}, {"mood": {"count": 1}}, {"level": {"max": 5}}]""", "Archer", false, "")]
     [InlineData("[]", "Archer", false, "")]
-    public void AnArenaStageLetsInWhoFitsARule(string rules, string squad, bool isFit, string sentence)
+    public void AnArenaStageAcceptsSquadsThatFulfilARule(string rules, string squad, bool isFit, string sentence)
     {
         var stage = new OnlineArenaRules((JArray)JValue.FromJson(rules)!);
         Assert.Equal(isFit, stage.ValidatePreset(squad.Split(' ').Select(name => CreatureMetadata.Find(name)!)));
@@ -46,7 +46,7 @@ public class SquadRuleTests : GameTest
     [InlineData("Archer Footman Monk", 3, "Knights", EventBattleStartPopup.ArmyErrorType.Factions)]
     [InlineData("Goblin GoblinSling Ogre", 3, "", EventBattleStartPopup.ArmyErrorType.UnavailableFactions)]
     [InlineData("Titan Champion Archer", 3, "", EventBattleStartPopup.ArmyErrorType.Stars)]
-    public void ATeamFightTakesOneUnusedFactionWithAHero(
+    public void ATeamFightRequiresAnUnusedFactionWithAHero(
         string squad, int minUnits, string used, EventBattleStartPopup.ArmyErrorType expected)
     {
         var popup = Open<DuelsTeamFightStartPopup>(squad);
@@ -56,9 +56,9 @@ public class SquadRuleTests : GameTest
         Assert.Equal(expected, popup.CheckRestrictions());
     }
 
-    /// <summary>A search that is given up costs a short rest, a battle a longer one.</summary>
+    /// <summary>A cancelled search starts a short cooldown, a battle a long one.</summary>
     [Fact]
-    public void ThePlayerRestsAfterAnEventBattle()
+    public void AnEventBattleStartsACooldown()
     {
         var popup = Open<DuelsFactionFightStartPopup>("Archer Footman Monk Peasant Healer");
         popup.battleTimer = 900;

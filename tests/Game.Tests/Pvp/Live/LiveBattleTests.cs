@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>A live battle of this device, with the messages of the others written by the test.</summary>
+/// <summary>A live battle in which the test sends the messages of the other players.</summary>
 public class LiveBattleTests : GameTest
 {
     private readonly Peer peer = new();
@@ -37,7 +37,7 @@ public class LiveBattleTests : GameTest
         return record;
     }
 
-    /// <summary>Opens the battle; the computer decides for the player, unless the test does.</summary>
+    /// <param name="isPlayed">The test makes the player's decisions, instead of the AI.</param>
     private void Begin(JObject session, bool isPlayed = false)
     {
         session["random"] = 7;
@@ -63,7 +63,7 @@ public class LiveBattleTests : GameTest
     [InlineData("""{"c":"ad","p":1,"t":11}""")]
     [InlineData("""{"c":"ad","p":1}""")]
     [InlineData("""{"c":"disconnected","p":1}""")]
-    public void TheComputerTakesOverFromWhoCantBeFollowed(string message)
+    public void TheAITakesOverAfterAnInvalidDecision(string message)
     {
         BeginUsual();
         peer.Say(message);
@@ -75,7 +75,7 @@ public class LiveBattleTests : GameTest
     }
 
     [Fact]
-    public void OtherMessagesOfAPeerChangeNothing()
+    public void InvalidMessagesOfAPeerAreIgnored()
     {
         BeginUsual();
         var (gold, rating) = (player.gold, player.cache.rating);
@@ -96,9 +96,9 @@ public class LiveBattleTests : GameTest
         Assert.NotSame(stack, scene.currentStack);
     }
 
-    /// <summary>The others hear of a decision before it is carried out here, and of nothing after the player has left.</summary>
+    /// <summary>Decisions are sent before they are executed.</summary>
     [Fact]
-    public void ASurrenderIsTheLastThatTheOthersHear()
+    public void NothingIsSentAfterASurrender()
     {
         Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:40"), Describe(2, "Footman:40") } }, isPlayed: true);
         peer.heard.Clear();
@@ -117,7 +117,7 @@ public class LiveBattleTests : GameTest
     }
 
     [Fact]
-    public void WhoTalksTooMuchHasToWait()
+    public void ChatMessagesAreLimited()
     {
         BeginUsual();
         peer.heard.Clear();
@@ -129,12 +129,12 @@ public class LiveBattleTests : GameTest
         Assert.Equal(6, peer.heard.Count(message => message.Contains("Hello", StringComparison.Ordinal)));
     }
 
-    /// <summary>Who has agreed to it brings no more than the weaker hero could lead.</summary>
+    /// <summary>Only armies of players who have enabled it are trimmed.</summary>
     [Theory]
     [InlineData(true, true, 25, 25)]
     [InlineData(true, false, 25, 90)]
     [InlineData(false, false, 90, 90)]
-    public void ArmiesAreTrimmedToTheWeakerHero(bool strong, bool weak, int strongCount, int weakCount)
+    public void ArmiesAreTrimmedToTheLeadershipOfTheWeakerHero(bool strong, bool weak, int strongCount, int weakCount)
     {
         JObject Hero(int level, bool isTrimmed) =>
             Describe(level, "Footman:90", ("level", level), ("extra", new JObject { ["trimLeadership"] = isTrimmed }));
@@ -149,7 +149,7 @@ public class LiveBattleTests : GameTest
     [InlineData("""{"type":1,"attr":1,"factor":0.1,"id":"Footman"}""", 57, 1)]
     [InlineData("""{"type":2,"attr":1,"factor":0.25,"faction":1,"minLevel":1,"maxLevel":5}""", 65, 1)]
     [InlineData("""{"type":3,"attr":1,"factor":0.25,"id":["Archer"]}""", 52, 1)]
-    public void SeasonsMakeChosenCreaturesStronger(string rule, int hitPoints, double damage)
+    public void SeasonEffectsStrengthenMatchingCreatures(string rule, int hitPoints, double damage)
     {
         var footman = CreatureMetadata.Find("Footman")!;
         var effect = Tables.GetPvpEffects(new JArray { JValue.FromJson(rule) })![0];

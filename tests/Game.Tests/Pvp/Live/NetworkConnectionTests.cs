@@ -34,13 +34,13 @@ public class NetworkConnectionTests : GameTest
     private void Decide() => connection.Send(new JObject { ["c"] = "ad" }, NetworkConnection.MainQueue);
 
     [Fact]
-    public void CommandsAreRepeatedUntilTheyHaveArrived()
+    public void CommandsAreRepeatedUntilTheyAreAcknowledged()
     {
         Next("""{"c":"session","index":1}""");
         Decide();
         Decide();
         connection.Send(new JObject { ["c"] = "ready" }, NetworkConnection.MainQueue);
-        // Others' confirmations say nothing of ours, and a late one doesn't take back what has arrived.
+        // Acknowledgements to other players are ignored, and so are late ones.
         Next("""{"c":"delivered","id":1,"p":0}""");
         Next("""{"c":"delivered","id":0,"p":1}""");
         Decide();
@@ -56,7 +56,7 @@ public class NetworkConnectionTests : GameTest
     }
 
     [Fact]
-    public void CommandsOfEachSenderAreTakenOnceAndInOrder()
+    public void CommandsOfEachSenderAreHandledOnceAndInOrder()
     {
         Assert.Equal(NetworkEventType.Message, Next("""{"c":"ad","id":0,"p":0}"""));
         Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":0,"p":0}"""));
@@ -64,14 +64,14 @@ public class NetworkConnectionTests : GameTest
         Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":1,"p":3}"""));
         Assert.Equal(NetworkEventType.Message, Next("""{"c":"ad","id":1,"p":0}"""));
         Assert.Equal(["""{"c":"delivered","id":0,"p":0}""", """{"c":"delivered","id":1,"p":0}"""], peer.heard);
-        // What isn't of this form goes to whoever understands it.
+        // All other messages are passed on.
         foreach (var message in new[] { "nonsense", "[]", """{"c":{}}""", """{"c":"delivered","id":"x"}""", """{"c":"ready","sid":5}""" })
             Assert.Equal(NetworkEventType.Message, Next(message));
         Assert.Null(Next());
     }
 
     [Fact]
-    public void ANewSocketGoesOnWhereTheOldOneBroke()
+    public void AReconnectedSocketResendsPendingCommands()
     {
         Next("""{"c":"ready","sid":"room","secretId":"me"}""");
         peer.isDown = true;
@@ -87,7 +87,7 @@ public class NetworkConnectionTests : GameTest
         Assert.Equal(
             ["""{"c":"reconnect","sid":"room","secretId":"me"}""", """{"0":{"c":"ad","id":0}}"""], peer.heard);
         Assert.True(connection.networkStable);
-        // The countdown of this time doesn't end the next one early.
+        // A successful reconnect stops the countdown.
         RunSeconds(20);
         Assert.False(connection.forceDisconnect || failed);
 

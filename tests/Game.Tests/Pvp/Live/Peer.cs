@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The other end of a game's connection: the test says what the server would.</summary>
+/// <summary>A fake server for live battles, whose messages are sent by the test.</summary>
 public sealed class Peer
 {
     private Action<int, int, string?> tell = (_, _, _) => { };
@@ -15,13 +15,13 @@ public sealed class Peer
 
     public WebSocketConnection socket { get; }
 
-    /// <summary>All that the game has said, also over later sockets.</summary>
+    /// <summary>All messages of the game, over all sockets.</summary>
     public List<string> heard { get; } = [];
 
-    /// <summary>The codes with which the game has hung up.</summary>
+    /// <summary>The codes with which the game has closed sockets.</summary>
     public List<int> closed { get; } = [];
 
-    /// <summary>The next sockets don't open.</summary>
+    /// <summary>New sockets fail to open.</summary>
     public bool isDown { get; set; }
 
     public void Say(string message) => tell((int)WebSocketEventType.Message, 0, message);
