@@ -25,6 +25,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     private HashSet<string> sales = [];
     private int hash;
     private int parcels;
+    private int? purchases;
     private int frames;
 
     public string id => inner.id;
@@ -160,6 +161,10 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
             yield return $"Parcel {parcel} was taken, and the player never opened it.";
         if (player._parcelsConsumed.Distinct().Count() != player._parcelsConsumed.Count)
             yield return "The player has opened a parcel twice.";
+        var bought = db.All("select product from payment where account = ?1 order by id", row => row.GetString(0), player.userId);
+        foreach (var product in bought.Skip(purchases ?? bought.Count))
+            Sights.Tell("purchases", product);
+        purchases = bought.Count;
         foreach (var payment in db.All(
             "select id from payment where (select count(*) from parcel where parcel.account = payment.account and json_extract(body, '$.extra.orderId') = 'order-' || payment.id) <> 1",
             row => row.GetInt32(0)))

@@ -19,16 +19,21 @@ internal enum NewsKind
     Killed,
 
     Closed,
+
+    /// <summary>It was killed while it told something.</summary>
+    CutOff,
 }
 
 /// <summary>What a run of the game tells the evening, a line each: it may be killed after any of them.</summary>
 internal readonly record struct News(NewsKind kind, string text)
 {
-    public static void Tell(NewsKind kind, string text = "") => Console.WriteLine($"{kind} {text.ReplaceLineEndings(" / ")}");
+    private const string End = " #";
+
+    public static void Tell(NewsKind kind, string text = "") => Console.WriteLine($"{kind} {text.ReplaceLineEndings(" / ")}{End}");
 
     /// <summary>Null for a line of somebody else, such as the window library.</summary>
     public static News? Parse(string line) =>
         line.Split(' ', 2) is [var first, var rest] && Enum.GetNames<NewsKind>().Contains(first)
-            ? new News(Enum.Parse<NewsKind>(first), rest)
+            ? rest.EndsWith(End, StringComparison.Ordinal) ? new News(Enum.Parse<NewsKind>(first), rest[..^End.Length]) : new News(NewsKind.CutOff, "")
             : null;
 }

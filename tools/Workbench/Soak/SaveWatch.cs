@@ -16,11 +16,14 @@ internal sealed class SaveWatch
     private static readonly string[] patient =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "variables.odrNonDisturb", "lastReadTextMessageId", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+        "variables.odrNonDisturb", "lastReadTextMessageId", "timeWatchingBoss", "mainevent", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
-    /// <summary>The end of an offer is counted down, and comes out a little different with each look.</summary>
-    private static readonly Regex countdowns = new("\"endsOn\":\"[^\"]*\",?");
+    /// <summary>
+    /// The end of an offer is counted down, and comes out a little different with each look. When it was last shown may be
+    /// forgotten.
+    /// </summary>
+    private static readonly Regex datesOfOffers = new("\"(endsOn|lastShowTime)\":\"[^\"]*\",?");
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
@@ -80,7 +83,8 @@ internal sealed class SaveWatch
         var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
             .Where(entry => !patient.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
-            Log.ErrorOnce($"\"{key}\" of the player has changed to {value} in \"{Scenes.current}\", and is not saved.");
+            Log.ErrorOnce($"\"{key}\" of the player has changed to {value} in \"{Scenes.current}\" with "
+                + $"{string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}, and is not saved.");
         unsaved = differing;
     }
 
@@ -88,7 +92,7 @@ internal sealed class SaveWatch
     private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
         .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
             ? Entries(inner, $"{path}{entry.Key}.")
-            : [(path + entry.Key, countdowns.Replace(entry.Value?.ToJson() ?? "", ""))]);
+            : [(path + entry.Key, datesOfOffers.Replace(entry.Value?.ToJson() ?? "", ""))]);
 
     private JObject? ReadSave()
     {
