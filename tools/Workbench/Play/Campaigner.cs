@@ -65,7 +65,7 @@ public sealed partial class Campaigner : TapPlayer
         if (BattleScene.current is { } battle)
         {
             if (!battle.isOver)
-                battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
+                battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true };
             return round?.FindInBattle(battle) is { } wish ? PixelOf(wish) : base.FindTarget();
         }
         battleStart = Clock.utcNow;

@@ -12,6 +12,8 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
     /// <summary>The lesson has begun, and has steps left.</summary>
     public bool isRunning => _logic is not null;
 
+    public bool isOver => _logicStarted && !isRunning;
+
     /// <summary>It tells the person what to do, and doesn't only wait for its next moment.</summary>
     public bool hasWord => isRunning && _state is not { isFreePlay: true };
 
