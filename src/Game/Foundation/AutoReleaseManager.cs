@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Releases, once a frame, what was handed to it.</summary>
+/// <summary>Releases the registered references once a frame, like an autorelease pool.</summary>
 public sealed class AutoReleaseManager : AutoSingletonBehaviour<AutoReleaseManager>
 {
     private readonly List<IRefCountObject> _list = new(20);
@@ -13,12 +13,12 @@ public sealed class AutoReleaseManager : AutoSingletonBehaviour<AutoReleaseManag
 
     protected override void EachFrame() => ReleaseAll();
 
-    // The scene ends: nobody else would give these references back.
+    // When the scene ends, nobody else would release these references.
     protected override void DoDestroy() => ReleaseAll();
 
     private void ReleaseAll()
     {
-        // Cleaning one up may hand in others.
+        // The cleanup of an object may register others.
         for (var i = 0; i < _list.Count; i++)
         {
             try
@@ -27,7 +27,7 @@ public sealed class AutoReleaseManager : AutoSingletonBehaviour<AutoReleaseManag
             }
             catch (InvalidOperationException error)
             {
-                // Somebody else has released it too; the others must not be released twice for it.
+                // This object was released too often elsewhere. The loop goes on, or the next frame would release the others again.
                 Log.Exception(error, this);
             }
         }

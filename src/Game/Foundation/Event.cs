@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Tells listeners of a change, in the order in which they subscribed. They may come and go while it
-/// does, and those that belong to a destroyed object are dropped.
+/// An event that calls its listeners in the order in which they subscribed. Listeners may subscribe and unsubscribe during
+/// the calls, and those of destroyed engine objects are removed.
 /// </summary>
 public abstract class EventBase<TListener, TData> where TListener : Delegate
 {
     private List<TListener>? _events;
 
-    // What is still to be called. An event that fires again from inside a listener shares it.
+    // The listeners that are still to be called. A listener that fires the event again appends to the same list.
     private List<TListener>? _currentEvents;
 
     protected abstract void FireHandler(TListener listener, TData data);
 
-    /// <summary>False when there is nothing to add, or it listens already.</summary>
+    /// <summary>False for null, and for a listener that is subscribed already.</summary>
     public bool AddListener(TListener? listener)
     {
         if (listener is null)
@@ -59,7 +59,7 @@ public abstract class EventBase<TListener, TData> where TListener : Delegate
         }
         catch
         {
-            // Or the next firing would call the rest a second time, and those that died since.
+            // Otherwise the next Fire would also call the rest of this list, including listeners that were destroyed since.
             _currentEvents.Clear();
             throw;
         }

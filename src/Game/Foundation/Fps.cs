@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public enum FpsReportMode { Short, Detail, FpsOnly }
 
-/// <summary>A frame counter that is switched off: it takes its own object away.</summary>
+/// <summary>A frame rate display that is switched off: it destroys its own object.</summary>
 public sealed class Fps : Component
 {
     public string? text1;

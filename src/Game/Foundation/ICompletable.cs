@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Something that takes a while. A routine waits for it by yielding it.</summary>
+/// <summary>An asynchronous operation. A coroutine waits for it by yielding it.</summary>
 public interface ICompletable : IWaitable
 {
     bool IWaitable.isDone => IsCompleted;
 
     bool IsCompleted { get; }
 
-    /// <summary>Holds a meaning only when it is completed.</summary>
+    /// <summary>Only valid once the operation is completed.</summary>
     bool IsSuccess { get; }
 }

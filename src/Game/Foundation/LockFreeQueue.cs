@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Carries items from any thread to any other without a lock. The node in <c>head</c> holds no item; the
-/// first one, if any, is in the node after it. A thread that finds another's step half done finishes it.
+/// A lock-free queue for any number of producers and consumers. <c>head</c> is a dummy node; the first item, if any, is in the
+/// node after it. A thread that finds another's Enqueue half done completes it.
 /// </summary>
 public sealed class LockFreeQueue<T>
 {
@@ -11,7 +11,7 @@ public sealed class LockFreeQueue<T>
 
     public LockFreeQueue() => head = tail = new Node();
 
-    /// <summary>A glance: an item that is just being added may not count yet.</summary>
+    /// <summary>A snapshot: it may miss an item that another thread is adding.</summary>
     public bool IsEmpty => Volatile.Read(ref head) == Volatile.Read(ref tail);
 
     public void Enqueue(T item)
@@ -37,7 +37,7 @@ public sealed class LockFreeQueue<T>
         while (true)
         {
             var first = Volatile.Read(ref head);
-            // In this order, or an item added between both reads would leave a queue that isn't empty without a next node.
+            // Read after head: otherwise an item added between both reads would make head and tail differ while next is null.
             var last = Volatile.Read(ref tail);
             var next = Volatile.Read(ref first.next);
             if (first == last)

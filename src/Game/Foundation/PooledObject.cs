@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lives as long as somebody holds a reference to it.</summary>
+/// <summary>A reference-counted object.</summary>
 public interface IRefCountObject
 {
     IRefCountObject Retain();
@@ -8,8 +8,8 @@ public interface IRefCountObject
 }
 
 /// <summary>
-/// A short-lived object that is used again: the last <see cref="Release"/> cleans it up and puts it into
-/// the pool of its class. <typeparamref name="Data"/> is what it is set up with when it is taken out.
+/// A reference-counted object from an object pool: the last <see cref="Release"/> cleans it up and returns it to the pool of its
+/// class. <typeparamref name="Data"/> is passed to <see cref="Initialize"/> when it is taken out again.
 /// </summary>
 public abstract class PooledObject<T, Data> : IRefCountObject where T : PooledObject<T, Data>, new()
 {
@@ -46,7 +46,7 @@ public abstract class PooledObject<T, Data> : IRefCountObject where T : PooledOb
             Pool.Push((T)this);
     }
 
-    /// <summary>Gives one reference back at the end of this frame.</summary>
+    /// <summary>Releases one reference at the end of this frame.</summary>
     public T AutoRelease()
     {
         AutoReleaseManager.current.Register(this);

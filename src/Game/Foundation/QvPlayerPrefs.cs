@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Where <see cref="QvPlayerPrefs"/> keeps its texts.</summary>
+/// <summary>The storage of <see cref="QvPlayerPrefs"/>.</summary>
 public abstract class QvPlayerPrefsProvider : IDisposable
 {
     public abstract void DeleteKey(string key);
@@ -20,7 +20,7 @@ public sealed class QvPLayerPrefsDefaultProvider : QvPlayerPrefsProvider
     public override void SetString(string key, string value) => Preferences.SetString(key, value);
 }
 
-/// <summary>Text preferences behind a storage that can be exchanged.</summary>
+/// <summary>String preferences with an exchangeable storage.</summary>
 public sealed class QvPlayerPrefs : GlobalSingleton<QvPlayerPrefs>
 {
     private QvPlayerPrefsProvider _provider = null!;

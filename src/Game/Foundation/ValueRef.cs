@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A box through which a routine hands a result to the one that waits for it.</summary>
+/// <summary>The out parameter of a coroutine: a reference through which it returns a value.</summary>
 public sealed class ValueRef<T>
 {
     public T Value = default!;

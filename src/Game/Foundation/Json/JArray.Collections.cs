@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Makes one value from another; false when there is nothing to make.</summary>
+/// <summary>Converts a value; false to leave it out.</summary>
 public delegate bool Converter<in TFrom, TTo>(TFrom from, out TTo to);
 
 public sealed partial class JArray
 {
-    /// <summary>Adds what the converter makes of the values; those that it refuses are left out.</summary>
+    /// <summary>Adds the converted values, except those that the converter leaves out.</summary>
     public JArray AddRange<T>(IEnumerable<T>? values, Converter<T, JValue?> converter)
     {
         if (values is null)
@@ -23,7 +23,7 @@ public static class JArrayExtensions
 {
     public static JArray ToJArray(this IEnumerable<JValue?> values) => [.. values];
 
-    /// <summary>Appends what the converter makes of the elements to a collection.</summary>
+    /// <summary>Appends the converted elements to a collection.</summary>
     public static void Fill<T>(this JArray? array, ICollection<T>? target, Converter<JValue?, T> converter)
     {
         if (array is null || target is null || array.Count == 0)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A list of values. Searches look for the very node, not for an equal one.</summary>
+/// <summary>A JSON array. Searches compare references, not values.</summary>
 public sealed partial class JArray(int capacity) : JValue, IList<JValue?>
 {
     private readonly List<JValue?> _value = new(capacity);

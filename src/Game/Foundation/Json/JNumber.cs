@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>A whole number, a fraction or a truth value: each can be read as any of them.</summary>
+/// <summary>An integer, a floating-point number or a boolean: each can be read as any of them.</summary>
 public abstract class JNumber : JValue
 {
     public abstract float ToFloat();
@@ -36,7 +36,7 @@ public abstract class JNumber : JValue
 
         public override JValueType ValueType => JValueType.Float;
 
-        /// <summary>Never infinite: no document could hold that.</summary>
+        /// <summary>Clamped to finite values, because JSON has no infinity.</summary>
         public override float ToFloat() => (float)Math.Clamp(_value, float.MinValue, float.MaxValue);
 
         public override double ToDouble() => _value;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Values by name, in the order in which they were added; a new one takes the place that was freed last.</summary>
+/// <summary>A JSON object. Keys keep the order in which they were added, but a new key takes the place of a removed one.</summary>
 public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
 {
-    /// <summary>Most objects are this small. Looking at each name then takes no longer than an index, and far less memory.</summary>
+    /// <summary>Up to this many keys, a linear search is as fast as a dictionary and takes far less memory.</summary>
     private const int MostWithoutIndex = 8;
 
-    // A freed place has no name.
+    // The key of a free place is null.
     private KeyValuePair<string, JValue?>[] pairs = capacity == 0 ? [] : new KeyValuePair<string, JValue?>[capacity];
     private int used;
     private Stack<int>? freed;

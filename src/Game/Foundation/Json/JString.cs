@@ -8,7 +8,7 @@ public sealed class JString : JValue
 
     private JString(string value) => _value = value;
 
-    /// <summary>Null for a null text: there is no node without one.</summary>
+    /// <summary>Null for a null string, which stands for JSON's null.</summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static JString? String(string? value) => value is null ? null : new JString(value);
 

@@ -5,8 +5,8 @@ namespace Hexbanner;
 public enum JValueType { Unknown, Int, Float, Bool, String, Object, Array }
 
 /// <summary>
-/// A node of a JSON document. JSON's null is no node but a null reference. Plain values turn into nodes
-/// by themselves, so that they can be assigned to keys directly.
+/// A node of a JSON document. JSON's null is a null reference. Numbers, strings and dates convert implicitly, so they can be
+/// assigned to keys directly.
 /// </summary>
 public abstract partial class JValue
 {
@@ -20,7 +20,7 @@ public abstract partial class JValue
         return ReadJson(new JsonTokenizer(text));
     }
 
-    /// <summary>The compact text of this node, its properties in order.</summary>
+    /// <summary>Serializes this node without white space.</summary>
     public string ToJson()
     {
         var writer = new JsonWriter();

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// Typed reading that forgives what documents of other versions leave out: a missing key gives the
-/// default. An explicit null reads as 0 for numbers, as the default for <c>Bool</c> and dates, and as null
-/// for the rest. A value of another kind is an error: nothing turns texts into numbers.
+/// Typed access to JSON values. A missing key gives the default, because documents of other versions leave keys out. An explicit
+/// null reads as 0 for numbers, as the default for <c>Bool</c> and dates, and as null for the rest. A value of another type
+/// throws an <see cref="InvalidCastException"/>; strings are never parsed as numbers.
 /// </summary>
 public static class JValueExtensions
 {
@@ -51,7 +51,7 @@ public static class JValueExtensions
     public static JObject? Object(this JValue? obj, string key) => obj.Value(key).Object();
     public static JArray? Array(this JValue? obj, string key) => obj.Value(key).Array();
 
-    /// <summary>A moment in local time.</summary>
+    /// <summary>A date in local time.</summary>
     public static DateTime DateTime(this JValue? obj, string key, DateTime defaultValue = default) =>
         Date(obj.String(key), defaultValue, DateTimeStyles.None);
 

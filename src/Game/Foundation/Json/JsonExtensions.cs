@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public static class JsonExtensions
 {
-    /// <summary>The object under a key, made when there is none. Null in, null out.</summary>
+    /// <summary>The object under a key, which is created if it is missing. Null for a null parent.</summary>
     public static JObject? EnsureObject(this JValue? obj, string key) => Ensure<JObject>(obj, key);
 
     public static JArray? EnsureArray(this JValue? obj, string key) => Ensure<JArray>(obj, key);

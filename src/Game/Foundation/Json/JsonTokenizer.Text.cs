@@ -26,7 +26,7 @@ public sealed partial class JsonTokenizer
         }
     }
 
-    /// <summary>The same few names and words fill a document: one text for each is enough.</summary>
+    /// <summary>A small cache of strings: the same few names are repeated all over a document.</summary>
     private string Share(ReadOnlySpan<char> letters)
     {
         if (letters.Length > 24)
@@ -94,7 +94,7 @@ public sealed partial class JsonTokenizer
 
     private JsonException InvalidCharacter() => Fault($"Invalid character '{Current}' in input string");
 
-    /// <summary>Something that has no meaning here, or nowhere.</summary>
+    /// <summary>A character that is invalid at this position, or anywhere in JSON.</summary>
     private JsonException Unexpected()
     {
         var isToken = "{}[]:,\"'-tfn".Contains(Current) || char.IsAsciiDigit(Current);

@@ -8,7 +8,7 @@ public enum JsonToken
     None, ObjectStart, PropertyName, ObjectEnd, ArrayStart, ArrayEnd, Int, Long, Double, String, Boolean, Null,
 }
 
-/// <summary>A text that is no JSON. The message ends with the place of the fault.</summary>
+/// <summary>Thrown for invalid JSON. The message ends with the position of the error.</summary>
 public sealed class JsonException(string message, int line, int column)
     : Exception($"{message} (line {line}, column {column})")
 {
@@ -22,7 +22,7 @@ public sealed class JsonException(string message, int line, int column)
 /// </summary>
 public sealed partial class JsonTokenizer(string text)
 {
-    /// <summary>Far more than any document needs, far less than the stack of those who read trees.</summary>
+    /// <summary>The deepest nesting that is accepted. A deeper one could overflow the stack of recursive readers.</summary>
     public const int MaxDepth = 256;
 
     private enum Expected { Value, FirstElement, FirstName, Name, CommaOrEnd }
@@ -48,7 +48,7 @@ public sealed partial class JsonTokenizer(string text)
     public double Double { get; private set; }
     public bool Bool { get; private set; }
 
-    /// <summary>Goes to the next token; false at the end of the input.</summary>
+    /// <summary>Reads the next token; false at the end of the input.</summary>
     public bool Read()
     {
         Token = JsonToken.None;
@@ -193,7 +193,7 @@ public sealed partial class JsonTokenizer(string text)
             at++;
     }
 
-    /// <summary>A number that no type can hold reads as 0.</summary>
+    /// <summary>A number out of the range of long or double reads as 0.</summary>
     private void Classify(ReadOnlySpan<char> digits, bool isFraction)
     {
         Long = 0;

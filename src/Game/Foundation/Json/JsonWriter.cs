@@ -3,19 +3,19 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>Writes compact JSON text, all of it in ASCII. It trusts its caller to open and close in order.</summary>
+/// <summary>Writes JSON in ASCII, without white space. The caller has to close objects and arrays in the right order.</summary>
 public sealed class JsonWriter
 {
     private byte[] text = new byte[256];
     private int length;
     private bool needsComma;
 
-    /// <summary>What was written so far.</summary>
+    /// <summary>The text written so far.</summary>
     public ReadOnlySpan<byte> utf8 => text.AsSpan(0, length);
 
     public override string ToString() => Encoding.ASCII.GetString(utf8);
 
-    /// <summary>Begins another text in the same memory.</summary>
+    /// <summary>Starts a new text in the same buffer.</summary>
     public void Clear() => (length, needsComma) = (0, false);
 
     public void WriteObjectStart() => Open('{');
@@ -71,7 +71,7 @@ public sealed class JsonWriter
         Append('"');
     }
 
-    /// <summary>A value that is JSON text already.</summary>
+    /// <summary>Writes a value that is serialized already.</summary>
     public void WriteReady(ReadOnlySpan<byte> json)
     {
         Separate();
@@ -79,7 +79,7 @@ public sealed class JsonWriter
         length += json.Length;
     }
 
-    /// <summary>At most 15 significant digits: what servers and saves of all versions agree on.</summary>
+    /// <summary>At most 15 significant digits, as in the saves and servers of all versions.</summary>
     internal static string Format(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
 
     private static string Escape(char letter) => letter switch

@@ -146,7 +146,7 @@ internal sealed class LocaleData
 
     private void Load(string file, LocaleDataResources into, string? prefix)
     {
-        // Noted first: a file that is missing or damaged is not tried again for every text.
+        // Marked as loaded first, so a missing or damaged file isn't tried again for every text.
         loaded.Add(file);
         if (Resources.Load<string>(localePath + file) is { } text)
             into.Read(text, prefix);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a handler may add to before the languages are fixed.</summary>
+/// <summary>The languages just read. A handler may still change them.</summary>
 public sealed class LoadLocalesEventArgs(
     Dictionary<LocalizationLanguage, LocalizationInfo> locales, List<LocalizationReplacement> replacements,
     LocalizationLanguage defaultLanguage) : EventArgs
@@ -86,7 +86,7 @@ public static partial class Localization
     public static string GetLocaleWrapChars(LocalizationLanguage language) =>
         languages.GetValueOrDefault(language)?.wrapChars ?? "";
 
-    /// <summary>The language that systems call by a two-letter code, whether the game speaks it or not.</summary>
+    /// <summary>The language of a two-letter code, whether the game is translated into it or not.</summary>
     internal static LocalizationLanguage FindLanguage(string code) =>
         Array.IndexOf(languageCodes, code) is >= 0 and var index
             ? (LocalizationLanguage)index

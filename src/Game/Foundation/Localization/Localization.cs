@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Every visible text, by a key such as "Common.Days": the file, a point and the name in it.</summary>
+/// <summary>Finds the texts that players read by their keys, such as "Common.Days" for the entry "Days" of Common.json.</summary>
 public static partial class Localization
 {
     private static readonly LocaleData data = new();
@@ -11,7 +11,7 @@ public static partial class Localization
     // Only where the configuration wants missing texts in the default language.
     private static LocaleData? fallbackData;
 
-    /// <summary>The text, or the key in red where there is none.</summary>
+    /// <summary>The text, or the key in red if it is missing.</summary>
     public static string GetMessage(string key)
     {
         if (TryGetMessage(key, out var message))
@@ -34,7 +34,7 @@ public static partial class Localization
         return Find(data, key, out message);
     }
 
-    /// <summary>A number that stands between the texts, such as the width of a label.</summary>
+    /// <summary>A number from the text files, such as the width of a label.</summary>
     public static bool TryGetInt(string key, out int value)
     {
         PrepareLanguage();
@@ -47,7 +47,7 @@ public static partial class Localization
         return data.TryGetFloat(key, out value);
     }
 
-    /// <summary>Forgets the loaded texts; they load again when they are asked for.</summary>
+    /// <summary>Unloads all texts. They are loaded again on demand.</summary>
     public static void Clear()
     {
         data.Clear();

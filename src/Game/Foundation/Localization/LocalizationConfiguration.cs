@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A language that the game speaks.</summary>
+/// <summary>A language into which the game is translated.</summary>
 public sealed class LocalizationInfo
 {
-    /// <summary>The folder of its texts, and what the preference keeps.</summary>
+    /// <summary>The name of the folder with its texts, which is also stored as the player's choice.</summary>
     public string code = "";
 
     public LocalizationLanguage language;
@@ -16,16 +16,16 @@ public sealed class LocalizationInfo
     public string? iOSLocales;
     public Font? fallbackFont;
 
-    /// <summary>How much longer or shorter its lines may be.</summary>
+    /// <summary>A factor for the maximal length of lines.</summary>
     public float wrapFactor = 1;
 
     public float fontSizeFactor = 1;
 
-    /// <summary>Characters after which a line may break, beside spaces.</summary>
+    /// <summary>Characters after which a line may break, besides spaces.</summary>
     public string? wrapChars;
 }
 
-/// <summary>A piece that is exchanged in every text.</summary>
+/// <summary>A placeholder that is replaced in all texts.</summary>
 public sealed class LocalizationReplacement
 {
     public string template = "";

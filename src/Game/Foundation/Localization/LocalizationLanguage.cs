@@ -10,7 +10,7 @@ public enum LocalizationLanguage
     /// <summary>No language is chosen.</summary>
     Unknown,
 
-    /// <summary>From here on: languages that no system names by itself.</summary>
+    /// <summary>The languages from here on are no system languages.</summary>
     ExtraLanguagesStart = 1000,
     FrenchCanadian = 1001,
 }

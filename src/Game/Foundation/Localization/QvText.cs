@@ -16,8 +16,7 @@ public static partial class QvText
     public static string? WrapRich(string? s, int maxLength) => Wrap(s, maxLength, isRich: true);
 
     /// <summary>
-    /// The same for texts in the middle of a window: a single word below a long line looks lost, so the lines are as
-    /// short as their number allows.
+    /// The same for centred texts, with lines of about equal length: they are as short as possible without adding another line.
     /// </summary>
     public static string? WrapEvenly(string? s, int maxLength)
     {
@@ -86,14 +85,14 @@ public static partial class QvText
         return s.Length;
     }
 
-    /// <summary>In a text with its numbers filled in, "2 [round|rounds]" and "2 [раунд|раунда|раундов]" get the form that fits.</summary>
+    /// <summary>Replaces lists of plural forms, such as "2 [round|rounds]", by the form for the number before them.</summary>
     public static string Agree(string text) => CountedNoun().Replace(text, found =>
     {
         var (number, forms) = (found.Groups[1].Value, found.Groups[2].Value.Split('|'));
         return $"{number} {Decline(int.Parse(number), forms[0], forms[forms.Length / 2], forms[^1])}";
     });
 
-    /// <summary>The form for 1 day, 2 days and 5 days, in languages that tell all three apart.</summary>
+    /// <summary>Chooses the plural form of a noun. Russian has different forms for 1, 2 and 5.</summary>
     public static string Decline(int num, string nominative, string genitive, string plural)
     {
         // Russian counts 21 like 1, but there is no "21 diamond".

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// A number with 32 binary digits after the point, in 64 bits. Battles compute with it, because it
-/// gives the same result on every machine. Results that don't fit become the nearest value that does.
+/// A fixed-point number with 32 fractional bits. Battles use it because its results are the same on every machine. On overflow
+/// the result is the smallest or largest value.
 /// </summary>
 public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
 {
@@ -17,7 +17,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
     public static readonly Fix64 MinValue = new(long.MinValue);
     public static readonly Fix64 MaxValue = new(long.MaxValue);
 
-    /// <summary>The value times 2 to the 32nd.</summary>
+    /// <summary>The value times 2^32.</summary>
     public readonly long RawValue;
 
     private Fix64(long rawValue) => RawValue = rawValue;
@@ -26,7 +26,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
 
     public static implicit operator Fix64(int value) => new((long)value << FractionBits);
 
-    /// <summary>The largest whole number that is not above the value.</summary>
+    /// <summary>Rounds down.</summary>
     public static explicit operator int(Fix64 value) => (int)(value.RawValue >> FractionBits);
 
     public static explicit operator float(Fix64 value) => (float)(double)value;
@@ -38,7 +38,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
     public static Fix64 operator +(Fix64 a, Fix64 b)
     {
         var sum = a.RawValue + b.RawValue;
-        // The sum of two numbers of one sign has that sign too, unless it didn't fit.
+        // Two numbers of the same sign whose sum has the other sign have overflowed.
         var overflowed = ((a.RawValue ^ sum) & (b.RawValue ^ sum)) < 0;
         return overflowed ? Bound(a.RawValue) : new(sum);
     }
@@ -50,7 +50,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
         return overflowed ? Bound(a.RawValue) : new(difference);
     }
 
-    /// <summary>The exact product, rounded down to the last binary digit.</summary>
+    /// <summary>The exact product, rounded down to the last bit.</summary>
     public static Fix64 operator *(Fix64 a, Fix64 b)
     {
         var high = Math.BigMul(a.RawValue, b.RawValue, out long low);
@@ -58,7 +58,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
         return fits ? new((high << FractionBits) | (long)((ulong)low >> FractionBits)) : Bound(high);
     }
 
-    /// <summary>The quotient, rounded to the nearest last binary digit, halves away from zero.</summary>
+    /// <summary>The quotient, rounded to the last bit, halves away from zero.</summary>
     public static Fix64 operator /(Fix64 a, Fix64 b)
     {
         if (b.RawValue == 0)
@@ -68,7 +68,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
         var (quotient, rest) = Math.DivRem(Magnitude(a.RawValue), divisor);
         if (quotient >> (63 - FractionBits) != 0)
             return Bound(sign);
-        // Long division: as many binary digits at a time as the rest leaves room for.
+        // Long division, with as many bits at a time as the remainder has leading zeros.
         for (var digits = FractionBits; digits > 0;)
         {
             var step = rest == 0 ? digits : Math.Min(digits, BitOperations.LeadingZeroCount(rest));
@@ -92,7 +92,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
 
     public static Fix64 Floor(Fix64 value) => new(value.RawValue & -RawOne);
 
-    /// <summary>The nearest whole number; a half goes to the even neighbour.</summary>
+    /// <summary>Rounds to the nearest integer, halves to the even one.</summary>
     public static Fix64 Round(Fix64 value)
     {
         var floor = Floor(value);
@@ -111,7 +111,7 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
     public override bool Equals(object? other) => other is Fix64 value && Equals(value);
     public override int GetHashCode() => RawValue.GetHashCode();
 
-    /// <summary>Up to ten digits after the point, without trailing zeros.</summary>
+    /// <summary>Up to ten decimal places, without trailing zeros.</summary>
     public override string ToString()
     {
         // A decimal has 28 digits, far more than are written.

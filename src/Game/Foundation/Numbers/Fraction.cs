@@ -7,7 +7,7 @@ public readonly struct Fraction(int n, int d)
 
     public bool isValid => denominator != 0;
 
-    /// <summary>The nearest whole number, halves away from zero; 0 for an invalid fraction.</summary>
+    /// <summary>Rounds to the nearest integer, halves away from zero; 0 for an invalid fraction.</summary>
     public int Round()
     {
         if (!isValid)

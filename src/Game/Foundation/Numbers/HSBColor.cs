@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A colour by hue (a part of the full circle), saturation, brightness and alpha.</summary>
+/// <summary>A colour as hue, saturation, brightness and alpha, each from 0 to 1.</summary>
 public readonly struct HSBColor(float h, float s, float b, float a)
 {
     public readonly float h = h;
@@ -33,7 +33,7 @@ public readonly struct HSBColor(float h, float s, float b, float a)
 
     public static Color ToColor(HSBColor color) => color.ToColor();
 
-    /// <summary>A hue beyond the full circle gives black.</summary>
+    /// <summary>A hue above 1 gives black.</summary>
     public Color ToColor()
     {
         if (s == 0)
@@ -55,7 +55,7 @@ public readonly struct HSBColor(float h, float s, float b, float a)
     private Color Clamped(float red, float green, float blue) =>
         new(Math.Clamp(red, 0, 1), Math.Clamp(green, 0, 1), Math.Clamp(blue, 0, 1), a);
 
-    /// <summary>Goes the short way round the circle; black and grey take the hue of the other colour.</summary>
+    /// <summary>Interpolates the hue the shorter way round. Black and grey take the hue of the other colour.</summary>
     public static HSBColor Lerp(HSBColor from, HSBColor to, float t)
     {
         var (b, a) = (Mix(from.b, to.b, t), Mix(from.a, to.a, t));

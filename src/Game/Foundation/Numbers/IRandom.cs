@@ -11,7 +11,7 @@ public interface IRandom
     int Range(int min, int max);
 }
 
-/// <summary>The random source wherever no seeded one is given.</summary>
+/// <summary>The random numbers of <see cref="GlobalRandom"/>, for callers without a generator of their own.</summary>
 public sealed class DefaultRandom : IRandom
 {
     public static readonly DefaultRandom instance = new();

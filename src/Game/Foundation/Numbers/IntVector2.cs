@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A place or a direction on the grid of the battle field.</summary>
+/// <summary>A position or an offset on the grid of the battle field.</summary>
 public readonly struct IntVector2(int x, int y) : IEquatable<IntVector2>
 {
     public static readonly IntVector2 zero = new(0, 0);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An amount that remembers how much was earned and spent. It checks nothing: callers compare first.</summary>
+/// <summary>An amount with the totals earned and spent. Callers have to check that it doesn't become negative.</summary>
 public struct SecurityAmount(int value, int earned, int spent)
 {
     private int _value = value;
@@ -10,7 +10,7 @@ public struct SecurityAmount(int value, int earned, int spent)
     public readonly int earned => _earned;
     public readonly int spent => _spent;
 
-    /// <summary>True for an amount that never was; one that was spent down to 0 is not empty.</summary>
+    /// <summary>True if there never was any; false if it was all spent.</summary>
     public readonly bool isEmpty => _value == 0 && _earned == 0 && _spent == 0;
 
     public static implicit operator int(SecurityAmount amount) => amount._value;
@@ -27,7 +27,7 @@ public struct SecurityAmount(int value, int earned, int spent)
         _spent += n;
     }
 
-    /// <summary>Gives back what was spent.</summary>
+    /// <summary>Refunds a payment.</summary>
     public void Return(int n)
     {
         _value += n;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A manager component of the current scene: found there, or made at the first use.</summary>
+/// <summary>A singleton component of the current scene: found there, or created at its first use.</summary>
 public abstract class AutoSingletonBehaviour<T> : Component where T : AutoSingletonBehaviour<T>, new()
 {
     private static T? _current;

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A manager that is no component: made at the first use, there until the end.</summary>
+/// <summary>A singleton that isn't a component. It is created at its first use and lives until the program ends.</summary>
 public abstract class GlobalSingleton<T> where T : GlobalSingleton<T>, new()
 {
     protected static T? _current;
 
     public static T current => _current ?? Load();
 
-    /// <summary>Makes the instance now, at a moment that suits the caller.</summary>
+    /// <summary>Creates the instance now instead of at its first use.</summary>
     public static void Initialize()
     {
         if (_current is null)
@@ -18,7 +18,7 @@ public abstract class GlobalSingleton<T> where T : GlobalSingleton<T>, new()
     {
         if (_current is { } known)
             return known;
-        // Stored first: what runs in Awake may already ask for the current instance.
+        // Stored first, because Awake may already use the current instance.
         var made = Remember(new T());
         Templates.Outside<object?>(() =>
         {

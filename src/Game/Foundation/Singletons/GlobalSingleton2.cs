@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A global manager with a helper component, for frames and routines, that it adds itself.</summary>
+/// <summary>A global singleton with a helper component, on which it runs coroutines and receives callbacks of the engine.</summary>
 public abstract class GlobalSingleton2<T, THelper> : GlobalSingleton<T>
     where T : GlobalSingleton2<T, THelper>, new()
     where THelper : GlobalSingletonHelper2<T, THelper>
@@ -9,7 +9,7 @@ public abstract class GlobalSingleton2<T, THelper> : GlobalSingleton<T>
 
     public bool isDestroyed { get; private set; }
 
-    /// <summary>The name of the helper's object; some messages from outside are addressed to it.</summary>
+    /// <summary>The name of the helper's game object. Native plugins send their messages to it.</summary>
     protected virtual string ResolveHelperName() => typeof(T).Name;
 
     protected abstract THelper AddHelper(GameObject helperObject);

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A manager component for the whole run: found in the scene, or made at the first use. Once it has
-/// been destroyed there is never another.
+/// A singleton component that survives changes of the scene: found in the scene, or created at its first use. After its
+/// destruction it isn't created again.
 /// </summary>
 public abstract class GlobalSingletonBehaviour<T> : Component where T : GlobalSingletonBehaviour<T>, new()
 {
@@ -11,7 +11,7 @@ public abstract class GlobalSingletonBehaviour<T> : Component where T : GlobalSi
 
     private bool awaken;
 
-    /// <summary>Tests as absent after its destruction.</summary>
+    /// <summary>Equals null after its destruction.</summary>
     public static T current
     {
         get => _current != null || destroyed ? _current! : Load();

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A global manager whose helper component can outlive it and bring it back.</summary>
+/// <summary>A global singleton whose helper component can survive it and then restores it.</summary>
 public abstract class GlobalSingletonWithBehaviour<T, THelper> : GlobalSingleton2<T, THelper>
     where T : GlobalSingletonWithBehaviour<T, THelper>, new()
     where THelper : GlobalSingletonHelper<T, THelper>, new()
@@ -11,7 +11,7 @@ public abstract class GlobalSingletonWithBehaviour<T, THelper> : GlobalSingleton
 
     protected sealed override THelper AddHelper(GameObject helperObject) => helperObject.AddComponent<THelper>();
 
-    /// <summary>The current manager, or a new one around a helper that survived the old one.</summary>
+    /// <summary>The current instance, or a new one with the helper that survived the old one.</summary>
     public static T Recover(THelper helper)
     {
         if (_current is { } known)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A plain manager that may also be constructed directly; only the first one becomes current.</summary>
+/// <summary>A singleton that may also be constructed directly; only the first instance becomes current.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     protected static bool destroyed;

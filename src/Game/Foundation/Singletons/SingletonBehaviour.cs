@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A component that a scene has once, or not at all. It is found, never made.</summary>
+/// <summary>A component that a scene has once or not at all. It is looked up, never created.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
     private static T? _current;
 
     private bool awaken;
 
-    /// <summary>Absent (compare with null) where the scene has no such component.</summary>
+    /// <summary>Equals null if the scene has no such component.</summary>
     public static T current
     {
         get => _current != null ? _current : Load()!;

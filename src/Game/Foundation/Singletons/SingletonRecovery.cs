@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A helper component that can put its manager's state aside and bring the manager back.</summary>
+/// <summary>A helper component that can save and restore its singleton.</summary>
 public interface ISingletonRecovery
 {
     void Save();
@@ -8,8 +8,8 @@ public interface ISingletonRecovery
 }
 
 /// <summary>
-/// Owns the two objects under which managers live, and restores a manager's helper where live
-/// components are written out and read back.
+/// Owns the two parent objects of all singletons, and restores a singleton after its helper component was serialized and
+/// deserialized.
 /// </summary>
 public sealed class SingletonRecovery : Component
 {
@@ -19,7 +19,7 @@ public sealed class SingletonRecovery : Component
     private ISingletonRecovery? _recovery;
     private string? _recoveryType;
 
-    /// <summary>Survives every change of the scene.</summary>
+    /// <summary>The parent of singletons that survive changes of the scene.</summary>
     public static Transform GetGlobalSingletonContainer()
     {
         if (_globalSingletonContainer == null)
@@ -31,7 +31,7 @@ public sealed class SingletonRecovery : Component
         return _globalSingletonContainer;
     }
 
-    /// <summary>Lives and dies with the scene.</summary>
+    /// <summary>The parent of singletons that are destroyed with the scene.</summary>
     internal static Transform GetAutoSingletonContainer()
     {
         if (_autoSingletonContainer == null)
@@ -47,10 +47,10 @@ public sealed class SingletonRecovery : Component
         _recoveryType = recovery.GetType().AssemblyQualifiedName;
     }
 
-    /// <summary>To be called before this component is written out.</summary>
+    /// <summary>Call it before this component is serialized.</summary>
     public void BeforeSerialize() => _recovery?.Save();
 
-    /// <summary>To be called after this component has been read back.</summary>
+    /// <summary>Call it after this component was deserialized.</summary>
     public void AfterDeserialize()
     {
         if (_recovery is not null || _recoveryType is null || Type.GetType(_recoveryType) is not { } type)

@@ -7,7 +7,7 @@ public sealed partial class TimeController
     private static readonly Stack<WaitForEnumerator> waitCache = new();
     private static readonly Stack<AnimateEnumerator> animateCache = new();
 
-    /// <summary>A routine that lasts for a time of this clock. It is used again after its end: don't keep it.</summary>
+    /// <summary>A coroutine that waits for some seconds of this clock. It is pooled, so don't keep a reference to it.</summary>
     public IEnumerator WaitFor(float seconds)
     {
         var wait = waitCache.TryPop(out var used) ? used : new WaitForEnumerator();
@@ -17,7 +17,7 @@ public sealed partial class TimeController
         return wait;
     }
 
-    /// <summary>A routine that hands values between two ends to a callback; the last one is the end itself.</summary>
+    /// <summary>A coroutine that passes interpolated values to a callback. The last one is exactly <c>to</c>.</summary>
     public IEnumerator Animate(float from, float to, float seconds, Action<float> animation)
     {
         var ramp = animateCache.TryPop(out var used) ? used : new AnimateEnumerator();
@@ -30,7 +30,7 @@ public sealed partial class TimeController
         return ramp;
     }
 
-    /// <summary>Passes the time of a clock. Its first step takes none.</summary>
+    /// <summary>Waits for some seconds of a clock. No time passes in its first step.</summary>
     public abstract class TimedEnumerator : IEnumerator
     {
         public TimeController Controller = null!;

@@ -6,7 +6,7 @@ public sealed class TimeControllerEffect
     public float TimeScale;
 }
 
-/// <summary>A clock for effects: what reads it is paused, slowed and sped up with it.</summary>
+/// <summary>A clock that can be paused, slowed down and sped up, together with all animations that use it.</summary>
 public sealed partial class TimeController
 {
     private static readonly Stack<TimeControllerEffect> effectsCache = new();
@@ -16,13 +16,13 @@ public sealed partial class TimeController
     public bool localIsPaused;
     public float localTimeScale = 1;
 
-    /// <summary>Seconds of this clock in the current frame.</summary>
+    /// <summary>Seconds by which this clock has advanced in the current frame.</summary>
     public float dt { get; private set; }
 
-    /// <summary>All its seconds.</summary>
+    /// <summary>Seconds since it was created.</summary>
     public float total { get; private set; }
 
-    /// <summary>Whose pause and pace this clock follows as well.</summary>
+    /// <summary>The clock whose pauses and speed also apply to this one.</summary>
     public TimeController? parent;
 
     public readonly List<TimeControllerEffect> effects = [];
@@ -31,7 +31,7 @@ public sealed partial class TimeController
 
     public float TimeScale { get; private set; }
 
-    /// <summary>Stretches the clock until <see cref="RemoveEffect"/>.</summary>
+    /// <summary>Changes the speed of the clock until <see cref="RemoveEffect"/>.</summary>
     public TimeControllerEffect AddEffect(float timeScale)
     {
         var effect = effectsCache.TryPop(out var used) ? used : new TimeControllerEffect();

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Steps the numbered clocks of a scene: 0 is the usual one, 1 fly-out texts, 2 projectiles.</summary>
+/// <summary>Advances the numbered clocks of a scene: 0 is the default, 1 is for fly-out texts, 2 for projectiles.</summary>
 public sealed class TimeManager : AutoSingletonBehaviour<TimeManager>
 {
     private readonly List<TimeController?> controllers = [];
@@ -26,7 +26,7 @@ public sealed class TimeManager : AutoSingletonBehaviour<TimeManager>
     }
 }
 
-/// <summary>Names the clock for the timed components of its object.</summary>
+/// <summary>Sets the clock that the animations of its game object use.</summary>
 public abstract class TimeControlledBehaviour : Component
 {
     public abstract TimeController time { get; }

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public static class ComponentExtensions
 {
-    /// <summary>Adds an animation of a number to the object of any component; it runs by itself.</summary>
+    /// <summary>Animates a number and passes its values to the callback in each frame.</summary>
     public static ValueAnimation Animate(
         this Component script, float startValue, float stopValue, float duration,
         Action<ValueAnimation>? valueCallback = null, Action<ValueAnimation>? finalCallback = null,

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Those that bounce, overshoot or swing.</summary>
+/// <summary>The easing functions that bounce, overshoot or oscillate.</summary>
 public static partial class Easings
 {
     private const float Period = 0.3f;

@@ -3,8 +3,8 @@ namespace Hexbanner;
 public delegate float EasingFunc(float start, float end, float value);
 
 /// <summary>
-/// The curves of every eased motion: from <c>start</c> to <c>end</c> while <c>value</c> goes from 0 to 1.
-/// Outside of that, most go on along their formula.
+/// The easing functions of animations: they go from <c>start</c> to <c>end</c> while <c>value</c> goes from 0 to 1. Most don't
+/// clamp values outside of this range.
 /// </summary>
 public static partial class Easings
 {
@@ -17,7 +17,7 @@ public static partial class Easings
     public static float linear(float start, float end, float value) =>
         start + (end - start) * Math.Clamp(value, 0, 1);
 
-    /// <summary>Between angles in degrees, the shorter way round.</summary>
+    /// <summary>Interpolates angles, in degrees, the shorter way round.</summary>
     public static float clerp(float start, float end, float value)
     {
         var change = end - start;

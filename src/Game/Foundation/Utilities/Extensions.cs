@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public static class Extensions
 {
-    /// <summary>Takes a reference where the object counts them.</summary>
+    /// <summary>Increases the reference count of an object that has one.</summary>
     [return: NotNullIfNotNull(nameof(value))]
     public static T? Retain<T>(this T? value) where T : class =>
         value is IRefCountObject counted ? (T)counted.Retain() : value;
 
-    /// <summary>Gives a reference back where the object counts them.</summary>
+    /// <summary>Decreases the reference count of an object that has one.</summary>
     public static void Release(this object? value) => (value as IRefCountObject)?.Release();
 
     public static bool IsNullOrWhiteSpace([NotNullWhen(false)] this string? text) => string.IsNullOrWhiteSpace(text);
@@ -18,12 +18,12 @@ public static class Extensions
 
     public static string IfWhiteSpace(this string? a, string b) => string.IsNullOrWhiteSpace(a) ? b : a;
 
-    /// <summary>What a player has written, so that none of it is read as mark-up.</summary>
+    /// <summary>Replaces the brackets of tags, so that text written by a player can't contain any.</summary>
     public static string EscapeMarkup(this string text) => text.Replace('<', '\u2039');
 
     public static bool IsWithin(this int value, int lowest, int highest) => lowest <= value && value <= highest;
 
-    /// <summary>Takes white space off both ends of a window of the text.</summary>
+    /// <summary>Narrows a range of the text to exclude white space at both ends.</summary>
     public static void TrimIndex(this string text, ref int start, ref int length)
     {
         var end = start + length;
@@ -34,15 +34,15 @@ public static class Extensions
         length = end - start;
     }
 
-    /// <summary>Red, green, blue and alpha, two digits each.</summary>
+    /// <summary>Red, green, blue and alpha, two hexadecimal digits each.</summary>
     public static string ToHex(this Color32 color) => $"{color.r:x2}{color.g:x2}{color.b:x2}{color.a:x2}";
 
     public static string ToHex(this Color color) => ToHex((Color32)color);
 
-    /// <summary>The length in the plane.</summary>
+    /// <summary>The length without the z coordinate.</summary>
     public static float LengthV2(this Vector3 v) => new Vector2(v.X, v.Y).Length();
 
-    /// <summary>Gives the length, and the direction of length 1; both are 0 for a vector without one.</summary>
+    /// <summary>Returns the length and the normalized vector; both are 0 for a vector of length 0.</summary>
     public static float Normalize(this Vector2 v, out Vector2 normalized)
     {
         var length = v.Length();
@@ -52,7 +52,7 @@ public static class Extensions
         return length;
     }
 
-    /// <summary>The same in the plane; the depth stays.</summary>
+    /// <summary>The same without the z coordinate, which is kept.</summary>
     public static float NormalizeV2(this Vector3 v, out Vector3 normalized)
     {
         var length = new Vector2(v.X, v.Y).Normalize(out var flat);

@@ -3,8 +3,8 @@ using System.Buffers;
 namespace Hexbanner;
 
 /// <summary>
-/// Loops over a list that may change on the way: members that have left are passed over, and those that came
-/// are not visited. Use it as <c>foreach (var member in list.Walk())</c>.
+/// Enumerates a list that may be changed meanwhile: removed elements are skipped, and added ones are not visited. Use it as
+/// <c>foreach (var member in list.Walk())</c>.
 /// </summary>
 public struct ListWalk<T>(List<T> list) : IDisposable where T : class
 {

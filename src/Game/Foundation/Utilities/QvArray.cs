@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hexbanner;
 
-/// <summary>Arrays that grow and shrink by being replaced, and filling.</summary>
+/// <summary>Appends to and removes from arrays by replacing them, and fills them.</summary>
 public static class QvArray
 {
     public static void Append<T>([NotNull] ref T[]? array, T item)

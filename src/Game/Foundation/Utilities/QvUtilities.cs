@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public static class QvUtilities
 {
-    /// <summary>Whole numbers between two ends, each with the same share of t from 0 to 1.</summary>
+    /// <summary>Interpolates integers. Each one, including both ends, has the same share of t from 0 to 1.</summary>
     public static int LerpInt(int from, int to, float t)
     {
         var steps = Math.Abs((double)to - from) + 1;
@@ -11,7 +11,7 @@ public static class QvUtilities
         return (int)Math.Clamp(value, Math.Min(from, to), Math.Max(from, to));
     }
 
-    /// <summary>The same, but the ends only for 0 and 1 exactly, where there is something between them.</summary>
+    /// <summary>The same, but the ends are only returned for exactly 0 and 1, unless there is no integer between them.</summary>
     public static int LerpIntStrict(int from, int to, float t)
     {
         if (t == 0)
@@ -23,7 +23,7 @@ public static class QvUtilities
         return value < low ? low : Math.Min(value, high);
     }
 
-    /// <summary>The product of two parts of a whole; exact at both ends.</summary>
+    /// <summary>The product of two factors between 0 and 1; exactly 0 or 1 at both ends.</summary>
     public static float Mul01(float a, float b)
     {
         if (a >= 1 && b >= 1)
@@ -42,7 +42,7 @@ public static class QvUtilities
         IReadOnlyList<T> list, TKey key, Func<T, TKey> keyFunc, Comparison<TKey> comparison) =>
         Utilities.BinarySearchFirst(list, key, (item, wanted) => comparison(keyFunc(item), wanted));
 
-    /// <summary>Sorts in place and keeps the order of equals; for short lists that are nearly sorted.</summary>
+    /// <summary>A stable sort in place, for short arrays that are nearly sorted.</summary>
     public static void BubbleSort<T>(T[] array, Comparison<T> comparison)
     {
         for (var i = 0; i < array.Length - 1; i++)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A run of an array, seen as a list of fixed size. It shares the elements; searches look for the very object.</summary>
+/// <summary>A part of an array as a list of fixed size, without copying. Searches compare references.</summary>
 public readonly struct Slice<T>(T[] storage, int start, int length) : IList<T>
 {
     private readonly T[] storage = storage;

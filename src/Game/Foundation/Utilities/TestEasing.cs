@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows a curve on its own object, over and over.</summary>
+/// <summary>Shows an easing function by scaling its own game object, in a loop.</summary>
 public sealed class TestEasing : Component
 {
     public float start;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public static partial class Utilities
 {
-    /// <summary>The tile behind what was touched or handed over: itself, or the one on which it stands.</summary>
+    /// <summary>The tile of an object: itself, or the one on which it stands.</summary>
     public static FieldTile? AsFieldTile(object? value) => value switch
     {
         FieldTile tile when tile != null => tile,
@@ -12,7 +12,7 @@ public static partial class Utilities
         _ => null,
     };
 
-    /// <summary>The stack behind what was touched or handed over.</summary>
+    /// <summary>The stack of an object: itself, or the one that stands on a tile or belongs to a creature.</summary>
     public static CreatureStack? AsCreatureStack(object? value) => value switch
     {
         CreatureStack stack when stack != null => stack,

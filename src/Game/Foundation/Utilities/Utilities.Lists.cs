@@ -7,8 +7,8 @@ public static partial class Utilities
         BinarySearchFirst(list, value, 0, list.Count, comparer);
 
     /// <summary>
-    /// The first match between <paramref name="start"/> and <paramref name="end"/> (exclusive) of a sorted
-    /// list, or the complement of the place where the value would stand.
+    /// The index of the first match between <paramref name="start"/> and <paramref name="end"/> (exclusive) in a sorted list, or
+    /// the bitwise complement of the index at which the value would be inserted.
     /// </summary>
     public static int BinarySearchFirst<ItemType, ValueType>(
         IReadOnlyList<ItemType> list, ValueType value, int start, int end,
@@ -26,7 +26,7 @@ public static partial class Utilities
         return found < end && comparer(list[found], value) == 0 ? found : ~found;
     }
 
-    /// <summary>The index of a weight, the heavier the likelier; -1 when all weigh nothing. Always takes one draw.</summary>
+    /// <summary>A random index, weighted; -1 if all weights are 0. Always takes one random number.</summary>
     /// <param name="range">Draws a number from the first up to, but not including, the second.</param>
     public static int DrawByWeight(IEnumerable<int> weights, Func<int, int, int> range)
     {
@@ -41,14 +41,14 @@ public static partial class Utilities
         return -1;
     }
 
-    /// <summary>A new list. Unlike a list's own sorting, this leaves equal entries in their order.</summary>
+    /// <summary>Returns a new list. Unlike <see cref="List{T}.Sort()"/>, the sort is stable.</summary>
     public static List<T> FilterSort<T>(IEnumerable<T> entries, Predicate<T>? filter, Comparison<T>? sort)
     {
         var found = entries.Where(entry => filter is null || filter(entry));
         return [.. sort is null ? found : found.Order(Comparer<T>.Create(sort))];
     }
 
-    /// <summary>Takes exactly one draw for each element, so that seeded sequences stay in step.</summary>
+    /// <summary>Takes exactly one random number for each element, so that seeded sequences stay the same.</summary>
     public static void Shuffle<T>(IList<T> list, IRandom? random = null)
     {
         random ??= DefaultRandom.instance;

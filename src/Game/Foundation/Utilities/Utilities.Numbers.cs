@@ -6,7 +6,7 @@ public static partial class Utilities
 
     public static int IfZero(int comparand, int result) => comparand != 0 ? comparand : result;
 
-    /// <summary>The next multiple of the divisor at or above the value.</summary>
+    /// <summary>Rounds up to a multiple of the divisor.</summary>
     public static int CeilTo(int value, int divisor)
     {
         if (divisor == 0)
@@ -27,12 +27,12 @@ public static partial class Utilities
             max = v;
     }
 
-    /// <summary>The way of every float into the rules of battle: rounded to thousandths, the same on every machine.</summary>
+    /// <summary>Converts a float for the rules of battles: rounded to thousandths, so it is the same on every machine.</summary>
     public static Fix64 ToFix64(float a) => (Fix64)(int)MathF.Round(a * 1000) / 1000;
 
     public static JValue ToJson(Fix64 value) => JString.String(value.ToString());
 
-    /// <summary>The nearest multiple of <paramref name="d"/>, halves away from zero.</summary>
+    /// <summary>Rounds to a multiple of <paramref name="d"/>, halves away from zero.</summary>
     public static TimeSpan Round(TimeSpan dt, TimeSpan d)
     {
         if (d.Ticks == 0)
@@ -42,7 +42,7 @@ public static partial class Utilities
         return new TimeSpan(shifted / d.Ticks * d.Ticks);
     }
 
-    /// <summary>A moment of the server as the clock of this device shows it, even if that clock is set wrong by hours.</summary>
+    /// <summary>A date of the server as the local time of this device, even if its clock is wrong by hours.</summary>
     public static DateTime GetLocalTime(DateTime paramTime, DateTime serverUTC, DateTime clientUTC) =>
         DateTime.SpecifyKind(paramTime, DateTimeKind.Utc).ToLocalTime()
             + Round(clientUTC - serverUTC, TimeSpan.FromMinutes(30));
@@ -52,14 +52,14 @@ public static partial class Utilities
         ? 0
         : (dateTime.ToUniversalTime() - s_epoch).Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>A point of the curve that starts at p0, ends at p2 and bends towards p1.</summary>
+    /// <summary>A point of a quadratic Bézier curve from p0 to p2 with the control point p1.</summary>
     public static Vector2 Bezier(float t, Vector2 p0, Vector2 p1, Vector2 p2)
     {
         var u = 1 - t;
         return u * u * p0 + 2 * u * t * p1 + t * t * p2;
     }
 
-    /// <summary>The same in the plane; the depth goes straight from end to end.</summary>
+    /// <summary>The same, with linear interpolation of the z coordinate.</summary>
     public static Vector3 Bezier(float t, Vector3 p0, Vector3 p1, Vector3 p2) =>
         new(Bezier(t, p0.Flat(), p1.Flat(), p2.Flat()), (1 - t) * p0.Z + t * p2.Z);
 

@@ -4,14 +4,14 @@ using System.Reflection.Emit;
 namespace Hexbanner;
 
 /// <summary>
-/// A text in the compiled code, the number of arguments that follow it, if any, and whether the catalogue is asked
-/// for it.
+/// A string literal in the compiled code, the number of format arguments that follow it, if any, and whether it is passed to
+/// <see cref="Localization"/>.
 /// </summary>
 internal readonly record struct CompiledText(string text, string method, int? arguments = null, bool isAskedFor = false);
 
 /// <summary>
-/// Reads the texts out of compiled methods. The compiler puts the key first and then makes the list of
-/// arguments, so a list that follows a text directly belongs to it.
+/// Reads the string literals from the IL of compiled methods. The compiler loads the key first and then creates the array of
+/// arguments, so an array that follows a literal directly belongs to it.
 /// </summary>
 internal static class CompiledTexts
 {

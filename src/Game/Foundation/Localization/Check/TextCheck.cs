@@ -14,7 +14,7 @@ public static partial class TextCheck
     [GeneratedRegex(@"^[A-Z]\w*\.[\w.]*$")]
     private static partial Regex Key();
 
-    /// <summary>What a translation must keep: "{0}", "#turns#" and tags.</summary>
+    /// <summary>Placeholders and tags that a translation must keep, such as "{0}" and "#turns#".</summary>
     [GeneratedRegex(@"\{\d+\}|#\w+#|</?\w+(=[^>]*)?>")]
     private static partial Regex Mark();
 
