@@ -27,7 +27,8 @@ public sealed class AutoReleaseManager : AutoSingletonBehaviour<AutoReleaseManag
             }
             catch (InvalidOperationException error)
             {
-                // This object was released too often elsewhere. The loop goes on, or the next frame would release the others again.
+                // This object was released too often elsewhere. The loop goes on, or the next frame would release the others
+                // again.
                 Log.Exception(error, this);
             }
         }

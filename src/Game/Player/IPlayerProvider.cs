@@ -7,28 +7,28 @@ public interface IPlayerProvider
     CreatureFaction faction { get; }
     string? skinId { get; }
 
-    /// <summary>A hero who only leads an army has none.</summary>
+    /// <summary>0 for heroes without attributes, such as those of recorded armies.</summary>
     int GetAttributeValue(PlayerAttribute attribute, int preset) => 0;
 }
 
 public interface ISpellProvider
 {
-    /// <summary>What he has left between battles.</summary>
+    /// <summary>The runes at the start of a battle.</summary>
     int runes => 0;
 
-    /// <summary>The names of the spells, tree by tree.</summary>
+    /// <summary>The names of the spells by spell tree.</summary>
     IEnumerable<IEnumerable<string>>? GetSpellNames();
 
-    /// <summary>What the provider owns of a spell, or null.</summary>
+    /// <summary>The owned spell, or null.</summary>
     IPlayerSpellData? GetAvailableSpell(string name);
 }
 
-/// <summary>Whose blessing counts.</summary>
+/// <summary>The player whose blessing applies.</summary>
 public interface IBlessBonus
 {
     int blessPoints { get; }
 
-    /// <summary>True for the player at this device: his bonuses end with his blessing.</summary>
+    /// <summary>True for the local player, whose bonuses end with his blessing.</summary>
     bool self { get; }
 }
 

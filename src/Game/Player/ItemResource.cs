@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An amount of one material.</summary>
+/// <summary>An amount of one crafting material.</summary>
 public struct ItemResource(string? id, int amount)
 {
     public string? id = id;

@@ -4,14 +4,14 @@ public sealed partial class Player
 {
     public string formattedUserId => GameConfig.server?.displayName + cache.userId;
 
-    /// <summary>Asks for a save. Screens make it when it suits them.</summary>
+    /// <summary>Requests a save, which the current screen makes as soon as it is idle.</summary>
     public void Save(bool important)
     {
         shouldSave = true;
         isImportant |= important;
     }
 
-    /// <summary>Notes what the player did, for the server.</summary>
+    /// <summary>Adds an entry to the action log, which is sent to the server with the next save.</summary>
     public void LogAction(string action, JObject? parameters)
     {
         var line = new JObject { ["#"] = _logCounter, ["timestamp"] = Clock.utcNow, ["action"] = action };
@@ -21,7 +21,7 @@ public sealed partial class Player
         _logCounter++;
     }
 
-    /// <summary>Takes what the server says of the account; with <paramref name="update"/> only what changed.</summary>
+    /// <summary>Applies a status of the server; with <paramref name="update"/> it contains only changes.</summary>
     public void UpdateRemoteStatus(JObject? status, bool update)
     {
         cache.StatusFromJson(status, update);
@@ -30,7 +30,7 @@ public sealed partial class Player
 
     public void ReportBattleFinish(BattleScene scene) => onBattleEnd.Fire(scene);
 
-    /// <summary>The account has a second login in reserve, or none any more.</summary>
+    /// <summary>The reserve e-mail address of the account was set or removed.</summary>
     public void ReserveLogin(bool flag)
     {
         if (!flag)

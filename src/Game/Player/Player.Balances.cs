@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-// Spending tells whether it was possible; a refusal changes nothing. Balances stop at the largest number
-// instead of starting again from below.
+// The Spend methods return false and change nothing if the player can't pay. Balances are limited to the largest integer instead
+// of overflowing.
 public sealed partial class Player
 {
-    /// <summary>Beyond this the spending tells nothing about how people play.</summary>
+    /// <summary>Larger amounts are left out of the analytics.</summary>
     private const int MostLoggedDiamonds = 100_000;
 
     internal static int AddSafely(int balance, int amount) => (int)Math.Clamp((long)balance + amount, int.MinValue, int.MaxValue);
@@ -28,7 +28,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Also takes an amount below 0.</summary>
+    /// <summary>The amount may be negative.</summary>
     public void AddDiamonds(int amount, string itemType, string itemId)
     {
         PlatformExtrasManager.LogAddDiamonds(itemType, itemId, amount);
@@ -66,7 +66,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Brings the runes into the limits of another hero; a blessing fills them.</summary>
+    /// <summary>Limits the runes to the maximum of the new hero. With a blessing they are refilled.</summary>
     public void UpdateRunes()
     {
         var most = this.GetMaxRunes();
@@ -87,7 +87,7 @@ public sealed partial class Player
         _ => CheckItemResource(new(cost.resource, cost.value)),
     };
 
-    /// <summary>Takes a payment back: it was neither spent nor earned.</summary>
+    /// <summary>Refunds a payment, which then counts neither as spent nor as earned.</summary>
     public void ReturnCost(GameCost cost)
     {
         switch (cost.currency)
@@ -107,7 +107,7 @@ public sealed partial class Player
                     break;
                 var returned = new ItemResource(cost.resource, cost.value);
                 ReturnItemResource(returned);
-                // Listeners hear of every return, also of one that was too small to change the stock.
+                // Raised for every refund, even if the amount is too small to change the stock.
                 onItemResourcesChanged.Fire(this, returned);
                 break;
         }

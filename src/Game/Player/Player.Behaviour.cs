@@ -2,21 +2,21 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>Set after a time away, which has passed already: the next frame doesn't count.</summary>
+    /// <summary>Set after the game was suspended. That time was applied already, so the next frame is skipped.</summary>
     public bool _skipFrame;
 
     public Behaviour hostBehaviour => _helper;
 
     protected override Behaviour AddHelper(GameObject helperObject) => helperObject.AddComponent<PlayerBehaviour>();
 
-    /// <summary>Lets the player's time pass, and runs what has to outlive the screens.</summary>
+    /// <summary>Advances the player's timers, and runs coroutines that have to survive changes of the scene.</summary>
     public abstract class Behaviour : GlobalSingletonHelper2<Player, Behaviour>
     {
         private static readonly TimeSpan longestFrame = TimeSpan.FromMinutes(1);
 
         public DateTime? pausedTimestamp;
 
-        /// <summary>The same moment by a clock that nobody can turn.</summary>
+        /// <summary>The same moment as a monotonic timestamp, which doesn't depend on the system's clock.</summary>
         public double? pausedElapsed;
 
         private DateTime lastFrame;
@@ -41,7 +41,7 @@ public sealed partial class Player
             if (_singleton is not { isLoaded: true } player)
                 return;
             var now = Clock.utcNow;
-            // The computer slept meanwhile, and nobody minimised the game before.
+            // The computer was suspended without the window being minimised before.
             var hasSlept = now - lastFrame > longestFrame;
             lastFrame = now;
             if (player._skipFrame)
@@ -52,7 +52,7 @@ public sealed partial class Player
 
         protected override void WhenQuitting()
         {
-            // Not everything that changes the player asks for a save.
+            // Not every change of the player requests a save.
             if (_singleton is { isLoaded: true, isOnline: true, hasContent: true } player)
                 SaveManager.Save(player, false);
         }
@@ -87,7 +87,7 @@ public sealed partial class Player
                 player.Step((float)away, true);
         }
 
-        /// <summary>The shorter of what the two clocks say: turning one forwards gains nothing.</summary>
+        /// <summary>The smaller difference of both clocks, so that changing the system's clock gains nothing.</summary>
         private double GetTimeAway()
         {
             var byDate = (Clock.utcNow - pausedTimestamp)?.TotalSeconds ?? double.MaxValue;

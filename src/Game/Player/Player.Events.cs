@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// All of them fire after the change.
+// All events are raised after the change.
 public sealed partial class Player
 {
     public readonly Event<Player> onGoldChanged = new();
@@ -9,15 +9,15 @@ public sealed partial class Player
     public readonly Event<Player> onXPChanged = new();
     public readonly Event<Player> onLevelChanged = new();
 
-    /// <summary>With the amount that came; it is negative when the material was spent.</summary>
+    /// <summary>With the difference, which is negative if the material was spent.</summary>
     public readonly Event<Player, ItemResource> onItemResourcesChanged = new();
 
-    /// <summary>A kind of creature joined the army for the first time.</summary>
+    /// <summary>The player has received a kind of creature for the first time.</summary>
     public readonly Event<Player, PlayerUnitData> onUnitsAvailableChanged = new();
 
     public readonly Event<Player, PlayerUnitsCountChangedEventData> onUnitsCountChanged = new();
 
-    /// <summary>A squad changed, or the morale in it.</summary>
+    /// <summary>The creatures of a squad have changed, or their morale.</summary>
     public readonly Event<Player> onUnitsPickedChanged = new();
 
     public readonly Event<Player> onBuyHero = new();
@@ -30,7 +30,7 @@ public sealed partial class Player
     public readonly Event<Player, CraftingRecipeItemAmulet?, int> onItemsCraft = new();
     public readonly Event<Player> onCraftPopupOpen = new();
 
-    // Rewards that arrived.
+    // Rewards that the server has confirmed.
     public readonly Event<Player> onChestClanConsume = new();
     public readonly Event onSuccessfulCreatureChest = new();
     public readonly Event<int> onCreatureLotteryConsume = new();
@@ -43,7 +43,7 @@ public sealed partial class Player
     public readonly Event onEventmainInit = new();
     public readonly Event onIslandComplete = new();
 
-    // What the player tells his ally in a battle.
+    // Messages to the ally in a battle.
     public readonly Event<string> onCustomMessageSend = new();
     public readonly Event<FieldTile> onHelpArrowSend = new();
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Materials for crafting.
+// Crafting materials.
 public sealed partial class Player
 {
     public int GetItemResource(string? id) => GetItemResource(Tables.FindItemResourceIndex(id));

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What the player has spent and earned since the first day. The server compares it with its own count.
+// The totals that the player has spent and earned since the start of his game, for operations that the server checks.
 public sealed partial class Player
 {
     public void TotalGoldSpendings(out long spent, out long earned) => (spent, earned) = (_allSpendGold, _allEarnedGold);

@@ -4,8 +4,7 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// The player at this device and all that is his. Whatever changes him goes through his operations, which
-/// tell his events; <see cref="Save"/> only notes that there is something to save.
+/// The state of the local player. Change it through its methods, which raise the events; <see cref="Save"/> only requests a save.
 /// </summary>
 public sealed partial class Player
     : GlobalSingleton2<Player, Player.Behaviour>, IPlayerProvider, ISpellProvider, IBlessBonus, IItemProvider
@@ -14,22 +13,22 @@ public sealed partial class Player
     public const int SquadSize = 5;
     public const int EquipPresetCount = 4;
 
-    // Balances and their totals since the first day.
+    // Balances, and the totals earned and spent.
     public int gold, diamonds, runes, xp;
     public int level = 1;
     public int _allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond;
     public readonly SecurityAmount[] _itemResources = new SecurityAmount[Tables.ItemResources.Length];
 
-    /// <summary>Seconds on the way to the next rune.</summary>
+    /// <summary>Seconds since the last rune was regenerated.</summary>
     public float _runeRecoveryTime;
 
-    // The session, and what is to be saved.
+    // The session, and the state of saving.
     public readonly PlayerCache cache;
     public int userId;
     public bool isLoaded, isOnline, hasContent;
     public bool shouldSave, isImportant, _grabbedImportant;
 
-    /// <summary>The server is to be asked for the account's state again.</summary>
+    /// <summary>Requests a new status of the account from the server.</summary>
     public bool refreshStatus;
 
     public DateTime lastTimeSaveUtc;
@@ -38,7 +37,7 @@ public sealed partial class Player
     public readonly List<ExchangeOperation> _exchangeOperations = [];
     public readonly Seed[] _seeds = new Seed[MaxSeedsCount];
 
-    // Parts of the state that other features own.
+    // Parts of the state that belong to other features.
     public readonly Task tasks = new();
     public readonly Offers offers = new();
     public readonly IPlayerPlugin[] _plugins;
@@ -51,14 +50,14 @@ public sealed partial class Player
     public readonly List<string> seenUnits = [];
     public int currentPreset;
 
-    // The squad that each kind of battle used last.
+    // The index of the last used squad for each kind of battle.
     public int arenaPreset, duelPreset, bossPreset, survivalPreset, commonPreset, campaignPreset;
 
-    // Heroes, and what they can do.
+    // Heroes, their attributes and spells.
     public readonly List<PlayerFactionData> _factions = [];
     public PlayerFactionData? currentFaction;
 
-    /// <summary>The faction to return to after a battle that lent another.</summary>
+    /// <summary>The faction that is restored after a battle with a temporary one.</summary>
     public CreatureFaction freezedFaction;
 
     public readonly int[] _attributeValues = new int[Tables.PlayerAttributes.Length];
@@ -66,16 +65,16 @@ public sealed partial class Player
     public readonly List<PlayerSpellData> _spells = [];
     public int allCountSlice;
 
-    // What they wear.
+    // Items and equipment.
     public readonly List<PlayerItemData> _items = [];
     public readonly List<ItemData> _itemsTicking = [];
     public readonly PlayerItemData?[][] _extraEquippedItems =
         MakeRows<PlayerItemData?>(EquipPresetCount, Tables.ItemSlots.Length);
 
-    /// <summary>The equipment of documents older than the presets; only read and written.</summary>
+    /// <summary>The equipment of saves from before there were several sets. It is only loaded and saved.</summary>
     public readonly PlayerItemData?[] _equippedItems = new PlayerItemData?[Tables.ItemSlots.Length];
 
-    /// <summary>The equipment that each squad takes along.</summary>
+    /// <summary>The index of the equipment for each squad.</summary>
     public readonly int[] _presetsEquip = new int[PresetCount];
 
     public int mainEquipPreset, currentEquipPreset;
@@ -84,13 +83,13 @@ public sealed partial class Player
     public readonly HashSet<string> _state = [];
     public bool _stateDirty = true;
 
-    // Duels, and battles that the server counts.
+    // Duels, and the reports of battles that count for events of the server.
     public readonly PlayerDuelSettings duelSettings = new();
     public PlayerPendingDuel? pendingDuel;
     public int _eventmainId, _eventmainCounter, _additionalCounter;
     public JArray _eventmainData = [], _additionalContentData = [];
 
-    // What comes with time.
+    // Chests and other things with timers.
     public readonly ChestFree chestFree = new();
     public readonly ChestNormal chestNormal = new();
     public readonly ChestPremiumSmall chestPremiumSmall = new();
@@ -109,14 +108,14 @@ public sealed partial class Player
     public readonly BLessing blessing = new();
     public readonly UnitRefill unitRefill = new();
 
-    // Fury in percent, and the seconds that are left of it.
+    // The fury bonus in percent, and its remaining seconds.
     public int _campaignWinStreak = NoFury, _volcanoWinStreak = NoFury, _sandWinStreak = NoFury;
     public float _timeLastCampaignWin, _timeLastVolcanoWin, _timeLastSandWin;
 
-    // Seconds left.
+    // Timers in remaining seconds.
     public float teamFightCancelTimer, teamFightBattleTimer, reserveEmailTimer, huntFactionTimer, huntAttemptTimer;
 
-    // Where the player stands in battles, events and on the islands.
+    // The state of battles, events and the islands.
     public AdditionalContentType additionalContentType;
     public int additionalContentCycle, additionalContentMaxCycle;
     public float additionalContentTimer;
@@ -127,7 +126,7 @@ public sealed partial class Player
     public long lastReadTextMessageId;
     public DateTime timeWatchingBoss;
 
-    /// <summary>Flags that scripts and features keep for themselves.</summary>
+    /// <summary>Saved flags of scripts and features, by name.</summary>
     public JObject variables = new();
 
     public JObject worldMapData = new();

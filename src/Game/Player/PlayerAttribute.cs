@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a hero has beside his level: how many creatures of each profession follow him.</summary>
+/// <summary>The attributes of a hero: his leadership, which limits the number of creatures, in total and by profession.</summary>
 public enum PlayerAttribute
 {
     LeadershipArchers,

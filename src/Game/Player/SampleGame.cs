@@ -1,11 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>For examples and tests: a knight with a full squad and nine spells, who has had his lessons.</summary>
+/// <summary>
+/// Sample data for examples and tests: a knight with a full squad and nine spells, who has finished the tutorials.
+/// </summary>
 public static class SampleGame
 {
     private const int SpellsOfTree = 3;
 
-    /// <summary>A game as it is after the first lesson. No server knows it.</summary>
+    /// <summary>Starts a game as it is after the first tutorial. It is unknown to the server.</summary>
     public static void Begin(Player player, CreatureFaction faction)
     {
         player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
@@ -13,7 +15,7 @@ public static class SampleGame
         player.isOnline = true;
     }
 
-    /// <summary>A game that has begun already goes on, with its squad filled up.</summary>
+    /// <summary>Fills up the squad. If there is no game yet, it also starts one.</summary>
     public static void Open(Player player)
     {
         if (!player.hasContent)
@@ -28,7 +30,7 @@ public static class SampleGame
         player.SetSquad(LineUp(player), 0);
     }
 
-    /// <summary>The strongest that leave a star for each of the other places; they stand on the field as they are listed.</summary>
+    /// <summary>Chooses the strongest creatures that leave at least one star for each remaining slot.</summary>
     private static CreatureMetadata?[] LineUp(Player player)
     {
         var squad = new List<CreatureMetadata>();

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A JSON object. Keys keep the order in which they were added, but a new key takes the place of a removed one.</summary>
+/// <summary>
+/// A JSON object. Keys keep the order in which they were added, but a new key takes the place of a removed one.
+/// </summary>
 public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
 {
     /// <summary>Up to this many keys, a linear search is as fast as a dictionary and takes far less memory.</summary>

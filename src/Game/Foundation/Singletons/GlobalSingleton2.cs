@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>A global singleton with a helper component, on which it runs coroutines and receives callbacks of the engine.</summary>
+/// <summary>
+/// A global singleton with a helper component, on which it runs coroutines and receives callbacks of the engine.
+/// </summary>
 public abstract class GlobalSingleton2<T, THelper> : GlobalSingleton<T>
     where T : GlobalSingleton2<T, THelper>, new()
     where THelper : GlobalSingletonHelper2<T, THelper>

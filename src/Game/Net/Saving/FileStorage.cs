@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Hexbanner;
 
 /// <summary>
-/// A file for each document, enciphered so that nobody changes it by the way. Everything is done when a call returns, and a
-/// crash leaves the old file or the new one.
+/// Stores each document in an encrypted file, so that players don't edit it casually. All calls are synchronous, and a crash
+/// leaves either the old or the new file.
 /// </summary>
 public sealed class FileStorage(string saveDirectory) : SaveStorage
 {
@@ -24,7 +24,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         try
         {
             var cipher = des.Value;
-            // What is written under a key that only this run knows is lost with it.
+            // Without its stored key, the file couldn't be read after the next start.
             if (!ProtectedStore.Save())
                 return new WriteResult(false);
             json.Clear();
@@ -46,7 +46,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         return new WriteResult(true);
     }
 
-    /// <summary>The key is a setting. Without one this device makes its own, and keeps it.</summary>
+    /// <summary>The key comes from the settings. Without one, a random key is generated and stored on this device.</summary>
     private static TextCipher FindCipher()
     {
         if (GameServerConfig.FindKey("saveKey") is { } key && GameServerConfig.FindKey("saveVector") is { } vector)
@@ -85,7 +85,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // The next game would take its place.
+                // Otherwise the save of a new game would overwrite it.
                 SetAside(error.Message);
             }
         }

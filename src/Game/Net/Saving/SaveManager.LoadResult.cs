@@ -3,7 +3,7 @@ namespace Hexbanner;
 public sealed partial class SaveManager
 {
     /// <summary>
-    /// A document of the storage that is read as soon as it is there. One that can't be read gives way to the one before it.
+    /// Loads a document from the storage. If it can't be read, the previous version is loaded instead.
     /// </summary>
     private abstract class StoredResult(string name) : ISaveManagerResult
     {
@@ -15,7 +15,7 @@ public sealed partial class SaveManager
         public bool IsCompleted { get; private set; }
         public bool IsSuccessful { get; private set; }
 
-        /// <summary>True when it is finished.</summary>
+        /// <summary>True when loading has finished, successfully or not.</summary>
         public bool Process()
         {
             if (!Reader.IsCompleted)
@@ -32,7 +32,7 @@ public sealed partial class SaveManager
             return IsCompleted = true;
         }
 
-        /// <summary>The document can't be used after all. True when an older one can take its place.</summary>
+        /// <summary>Discards a document that was read but can't be used. True if an older version was loaded instead.</summary>
         protected bool Reject(string reason)
         {
             SetAside(reason);
@@ -77,7 +77,7 @@ public sealed partial class SaveManager
             }
             catch
             {
-                // Half an account is worse than none.
+                // Don't keep an account that was read only partly.
                 cache.Reset();
                 throw;
             }
@@ -137,14 +137,14 @@ public sealed partial class SaveManager
             OffersEnded = document.Value("offers");
             stars = document.Int("stars");
             IsImportant = document.Bool("isImportant");
-            // Older files keep the operations beside the save.
+            // Older files store the operations beside the save.
             if (Save is not null && document.Value("exchangeOperations") is JObject older
                 && older.Value("exchangeOperations") is JArray operations)
                 Save["exchangeOperations"] = operations;
         }
     }
 
-    /// <summary>Says what the storage says.</summary>
+    /// <summary>Wraps the result of the storage.</summary>
     private sealed class StorageResult(SaveStorageWriteResult result) : ISaveManagerResult
     {
         public bool IsCompleted => result.IsCompleted;

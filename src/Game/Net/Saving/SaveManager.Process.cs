@@ -4,7 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class SaveManager
 {
-    /// <summary>Makes one save after the other until none waits. A detached one ends with the save that it is at.</summary>
+    /// <summary>
+    /// Processes one save after the other until none is pending. After <see cref="DetachProcess"/>, it ends with the current
+    /// save.
+    /// </summary>
     private IEnumerator Process(Player player, int cookie)
     {
         while (pending is { } save && cookie == processCookie)
@@ -19,7 +22,7 @@ public sealed partial class SaveManager
             process = null;
     }
 
-    /// <summary>A fault ends the save, not those that come after it.</summary>
+    /// <summary>An exception ends only this save, not the following ones.</summary>
     private bool GoesOn(IEnumerator steps)
     {
         try
@@ -72,7 +75,7 @@ public sealed partial class SaveManager
             if (!IsForeign(save))
             {
                 save.Arrive(player, now, pending);
-                // One that waits is newer, and comes next.
+                // A pending save is newer, so the file must not go back to this one.
                 var full = WriteSave(pending ?? save);
                 while (!full.IsCompleted)
                     yield return null;
@@ -88,7 +91,7 @@ public sealed partial class SaveManager
             TakeAnswer(player, request);
     }
 
-    /// <summary>Tells the player once, not with every save.</summary>
+    /// <summary>Shows a message when saving to disk begins to fail, but not again with every save.</summary>
     private void ReportDisk(bool isWritten)
     {
         isWritable = isWritten;
@@ -96,7 +99,9 @@ public sealed partial class SaveManager
             SaveNotice.Show("SaveNotice.NotWritten");
     }
 
-    /// <summary>The player has signed out since: neither the files nor the next player are to get anything of it.</summary>
+    /// <summary>
+    /// Whether the player has signed out since. Then neither the files nor the next player may get anything of this save.
+    /// </summary>
     private static bool IsForeign(SaveResult save) => save.SessionToken != Remote.remoteSessionToken;
 
     private static bool IsOverdue(Player player, DateTime now) =>
@@ -111,8 +116,8 @@ public sealed partial class SaveManager
     };
 
     /// <summary>
-    /// Ends the operations that the server has confirmed or refused. The files get at once what that gives: the server may
-    /// not say it again.
+    /// Settles the operations that the server has confirmed or refused, and saves the result to disk at once, because the server
+    /// may not repeat it.
     /// </summary>
     private static void TakeAnswer(Player player, RemoteRequestSecure request)
     {

@@ -2,13 +2,16 @@ namespace Hexbanner;
 
 public sealed partial class SaveManager
 {
-    /// <summary>The player at one moment, on his way to the files and the server.</summary>
+    /// <summary>A snapshot of the player that is being saved to disk and sent to the server.</summary>
     private sealed class SaveResult : ISaveManagerSaveResult
     {
         public string SessionToken = "";
         public JObject Save = new();
 
-        /// <summary>The same as text: the player's objects go on changing while a save waits.</summary>
+        /// <summary>
+        /// <see cref="Save"/> serialized at once, because it shares objects with the player, who may change while the save is
+        /// pending.
+        /// </summary>
         public readonly JsonWriter saveText = new();
 
         public JObject Extra = new();
@@ -16,7 +19,7 @@ public sealed partial class SaveManager
         public DateTime lastTimeSaveUtc;
         public bool isLocalSave;
 
-        // What goes with every save until one has arrived. The cookies tell whether more has come since.
+        // These are sent with every save until the server has received one. The cookies tell whether more was added since.
         public string? Log;
         public int LogCookie;
         public JValue? ConsumedParcels;
@@ -47,12 +50,14 @@ public sealed partial class SaveManager
             isLocalSave = isLocal;
         }
 
-        /// <summary>Whether the server has to see it.</summary>
+        /// <summary>Whether the save has to be sent to the server.</summary>
         public bool CheckImportant() =>
             IsImportant || !string.IsNullOrEmpty(Log) || ConsumedParcels is not null || OffersEnded is not null || stars > 0
             || Save.Value("exchangeOperations") is not null;
 
-        /// <summary>The server has it all: what belongs to it goes from the player, but not what came since.</summary>
+        /// <summary>
+        /// Called when the server has received the save. Removes from the player what was sent, but not what was added since.
+        /// </summary>
         public void Arrive(Player player, DateTime time, SaveResult? next)
         {
             player.LogDumpClear(LogCookie);

@@ -3,12 +3,15 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Saves the player: always on this device, and with the server when it has to know of something. One save is under way at a
-/// time; whatever is asked for meanwhile waits as one more, which holds the latest state.
+/// Saves the player to disk, and also sends him to the server if that has to know of a change. Only one save is processed at a
+/// time; all requests meanwhile share one pending save with the latest state.
 /// </summary>
 public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveManager.Helper>
 {
-    /// <summary>The server forgives so many seconds without it. Then this device no longer saves by itself.</summary>
+    /// <summary>
+    /// The maximal time in seconds without a save that the server has received. After it, the player isn't saved to disk any
+    /// more.
+    /// </summary>
     public const int OfflineLimit = 432000;
 
     private FileStorage fileStorage = null!;
@@ -18,11 +21,11 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private int processCookie;
     private DateTime failedSave;
 
-    /// <summary>Whether the last save reached the files of this device.</summary>
+    /// <summary>Whether the last save could be written to disk.</summary>
     private bool isWritable = true;
     private Action<RemoteRequestSecure>? statusChanged;
 
-    /// <summary>Tells of a call to the server when it begins and when it has ended.</summary>
+    /// <summary>Raised when a request to the server begins, and again when it has ended.</summary>
     public static event Action<RemoteRequestSecure> OnStatusChanged
     {
         add => current.statusChanged += value;
@@ -35,13 +38,13 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server);
     private static string saveFile => cacheFile + "-Full";
 
-    /// <summary>Saves the player as he is now; <paramref name="isLocalSave"/> leaves the server alone.</summary>
+    /// <summary>Saves the current state of the player; with <paramref name="isLocalSave"/> only to disk.</summary>
     public static ISaveManagerSaveResult Save(Player player, bool isLocalSave)
     {
         var isReady = player is { isLoaded: true, isOnline: true, hasContent: true } && Remote.remoteSessionToken is not null;
         if (!isReady)
         {
-            // A battle that is only simulated has nobody to save.
+            // In simulated battles there is no player to save, which needs no warning.
             if (player.hasContent)
                 Log.Warning($"Player is not ready to be saved ({player.isLoaded}, {player.isOnline}, {player.hasContent}, "
                     + $"{Remote.remoteSessionToken is not null})");
@@ -57,7 +60,9 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         return save;
     }
 
-    /// <summary>Hands the save under way to a caller who can't wait for the next frame; null when there is none.</summary>
+    /// <summary>
+    /// Returns the running save as a coroutine that the caller steps himself, without waiting for frames; null if there is none.
+    /// </summary>
     public static IEnumerator? DetachProcess()
     {
         var detached = current.process;
@@ -76,7 +81,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         return result;
     }
 
-    /// <summary>Reads what this device remembers of the account.</summary>
+    /// <summary>Loads the account and its last status from disk.</summary>
     public static ISaveManagerResult LoadCache(Player player)
     {
         var result = new LoadCacheResult(cacheFile, player.cache);
@@ -100,7 +105,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private SaveStorageWriteResult WriteSave(SaveResult save) =>
         fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save);
 
-    /// <summary>The save before it may wait long for the server, and the game may end meanwhile.</summary>
+    /// <summary>Writes a pending save to disk at once, because the save before it may wait for the server for long.</summary>
     private void KeepMeanwhile(Player player, SaveResult save)
     {
         if (!IsOverdue(player, Clock.utcNow))
@@ -113,7 +118,9 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         running = _helper.StartCoroutine(Step(process));
     }
 
-    /// <summary>Whoever stops this doesn't end the steps: they can go on by hand.</summary>
+    /// <summary>
+    /// Wraps the steps, so that stopping the coroutine doesn't dispose of them: <see cref="DetachProcess"/> continues with them.
+    /// </summary>
     private static IEnumerator Step(IEnumerator steps)
     {
         while (steps.MoveNext())

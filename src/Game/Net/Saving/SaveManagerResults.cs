@@ -5,7 +5,7 @@ public enum SaveManagerSaveResultStatus
     Unknown, NotSaved, LocalOnly, NotAuthenticated, InvalidVersion, RemoteError, Offline, ExceedTimeOffline, OK,
 }
 
-/// <summary>A save or load under way. A routine waits for it by yielding it.</summary>
+/// <summary>A running save or load operation. A coroutine waits for it by yielding it.</summary>
 public interface ISaveManagerResult : IWaitable
 {
     bool IWaitable.isDone => IsCompleted;
@@ -19,10 +19,10 @@ public interface ISaveManagerSaveResult : ISaveManagerResult
     SaveManagerSaveResultStatus Status { get; }
 }
 
-/// <summary>A game that was kept on this device.</summary>
+/// <summary>The saved game on this device.</summary>
 public interface ISaveManagerLoadResult : ISaveManagerResult
 {
-    /// <summary>Empty when none was kept.</summary>
+    /// <summary>Empty if there is no saved game.</summary>
     string SessionToken { get; }
 
     bool HasData { get; }
@@ -30,6 +30,6 @@ public interface ISaveManagerLoadResult : ISaveManagerResult
     /// <summary>Whether it holds something that the server hasn't received.</summary>
     bool CheckImportant();
 
-    /// <summary>Makes the player what he was, and lets the time since then pass.</summary>
+    /// <summary>Restores the player from the save, and applies the time that has passed since.</summary>
     PlayerReadResult RecoverPlayer(Player player, RemoteRequestUnsecure? request);
 }

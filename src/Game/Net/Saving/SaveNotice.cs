@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Tells the player what happened to his saves, as soon as a screen is there that can.</summary>
+/// <summary>Shows the player a message about damaged or failed saves, as soon as a screen can show it.</summary>
 internal sealed class SaveNotice : Component
 {
     private string? waiting;
 
-    /// <summary>Only the latest is told. The text may name the folder of the saves as {0}.</summary>
+    /// <summary>Only the latest message is shown. Its text may contain {0} for the save folder.</summary>
     public static void Show(string key)
     {
         var notice = FindObjectOfType<SaveNotice>();

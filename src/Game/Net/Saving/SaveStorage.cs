@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Keeps JSON documents by name. An answer may take a while to come.</summary>
+/// <summary>Stores JSON documents by name. Implementations may be asynchronous.</summary>
 public abstract class SaveStorage
 {
     public abstract SaveStorageReadResult Read(string name);
@@ -10,13 +10,13 @@ public abstract class SaveStorage
     public abstract SaveStorageWriteResult Delete(string name);
 }
 
-/// <summary>Whoever asked for it disposes it when he has read it.</summary>
+/// <summary>The caller disposes of it after reading.</summary>
 public abstract class SaveStorageReadResult : ICompletable, IDisposable
 {
     public abstract bool IsCompleted { get; }
     public abstract bool IsSuccess { get; }
 
-    /// <summary>The document, if there is one. A damaged one fails here.</summary>
+    /// <summary>The document, or null if there is none. Throws for a damaged one.</summary>
     public abstract JsonTokenizer? Data { get; }
 
     public bool disposed { get; private set; }
@@ -27,7 +27,9 @@ public abstract class SaveStorageReadResult : ICompletable, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Keeps a document that nobody can read out of the way. The next read gets the one before it, if there is one.</summary>
+    /// <summary>
+    /// Moves an unreadable document out of the way. The next read returns the previous version, if there is one.
+    /// </summary>
     public virtual void SetAside(string reason) { }
 }
 

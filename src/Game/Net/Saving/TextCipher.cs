@@ -4,13 +4,15 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>The cipher of saves, in files and on the way to the server. Both sides know the key and the vector.</summary>
+/// <summary>
+/// Encrypts saves, on disk and in requests to the server, with a key and an initialization vector that both sides know.
+/// </summary>
 internal sealed class TextCipher(byte[] key, byte[] vector)
 {
-    /// <summary>Damage turns into random bytes. They are hardly ever UTF-8, and so never pass for a text.</summary>
+    /// <summary>Throws for invalid UTF-8, which is how damaged data is noticed: it decrypts to random bytes.</summary>
     private static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: true, throwOnInvalidBytes: true);
 
-    /// <summary>Puts the mark before the text that tells that it is UTF-8.</summary>
+    /// <summary>Encrypts the text with a UTF-8 byte order mark before it.</summary>
     public byte[] Encipher(ReadOnlySpan<byte> utf8)
     {
         using var des = Open();

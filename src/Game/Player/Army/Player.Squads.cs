@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>The squad that fights for the player while he is away.</summary>
+    /// <summary>The index of the squad that defends the player against attacks while he is offline.</summary>
     public const int DefensePreset = 19;
 
-    /// <summary>The stars of a squad's creatures together.</summary>
+    /// <summary>The sum of the creatures' levels (stars) in a squad.</summary>
     public const int MaxSquadLevel = 15;
 
     private PlayerUnitData?[] squad => _unitsPicked[currentPreset];
@@ -28,7 +28,7 @@ public sealed partial class Player
         return _unitsPicked[preset][slot];
     }
 
-    /// <summary>Puts creatures of the army into the first free slot, if the squad can take them.</summary>
+    /// <summary>Adds a creature to the first free slot, if the squad can take it.</summary>
     public bool AddUnitToSquad(CreatureMetadata unit)
     {
         var slot = Array.IndexOf(squad, null);
@@ -52,8 +52,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Sets a squad up and makes it the current one. Null empties a slot; what can't join is left out, and the
-    /// next takes its place.
+    /// Replaces a squad and makes it the current one. Null empties a slot. Creatures that can't join are left out, and the
+    /// following ones move up.
     /// </summary>
     public void SetSquad(IReadOnlyList<CreatureMetadata?>? units, int preset)
     {
@@ -81,7 +81,7 @@ public sealed partial class Player
                 stars += unit.level;
             }
         }
-        // The rest stays as it was, but nobody stands in two places.
+        // The remaining slots keep their creatures, unless these were moved to another slot.
         for (var i = slot; i < SquadSize; i++)
             if (squad.AsSpan(0, slot).Contains(squad[i]))
                 squad[i] = null;
@@ -93,7 +93,7 @@ public sealed partial class Player
         onUnitsPickedChanged.Fire(this);
     }
 
-    /// <summary>Works out how well the creatures of each squad get along with the hero and each other.</summary>
+    /// <summary>Updates the morale of all squads, which depends on the factions of the hero and the creatures.</summary>
     public void UpdateMorale()
     {
         if (currentFaction is null)
@@ -107,7 +107,7 @@ public sealed partial class Player
                 static (slot, units) => CreatureMetadata.Find(units[slot]?.name), _unitsMorale[preset]);
     }
 
-    /// <summary>The equipment that goes with a squad: the first, unless a blessing allows more.</summary>
+    /// <summary>The index of the equipment for a squad: always 0 without the blessing that allows several.</summary>
     public int GetPresetEquip(int preset) =>
         (uint)preset < PresetCount && blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1) ? _presetsEquip[preset] : 0;
 

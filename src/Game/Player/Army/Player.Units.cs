@@ -39,7 +39,7 @@ public sealed partial class Player
         counter = AddSafely(counter, amount);
     }
 
-    /// <summary>Gives creatures to a clan mate. One of each kind stays.</summary>
+    /// <summary>Removes creatures that are given to a clan mate. At least one of each kind is kept.</summary>
     public bool GiftUnits(CreatureMetadata? unit, int amount)
     {
         if (unit == null || amount <= 0 || GetAvaliableUnit(unit.className) is not { } owned || amount >= owned.amount)
@@ -57,7 +57,7 @@ public sealed partial class Player
         onUnitsCountChanged.Fire(this, new(unit, delta));
     }
 
-    /// <summary>How strong the whole army is, for ladders.</summary>
+    /// <summary>The strength of the whole army, which is shown in rankings.</summary>
     public long CalculateTotalStrengthArmy()
     {
         long sum = 0;

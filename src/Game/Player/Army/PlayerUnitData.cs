@@ -7,7 +7,7 @@ public sealed class PlayerUnitData(
     public string name = name;
     public int amount = amount;
 
-    /// <summary>Those that clan mates have of him now.</summary>
+    /// <summary>How many of them are lent to clan mates.</summary>
     public int giftedAmount = giftedAmount;
 
     public int amountChest = amountChest;
@@ -18,7 +18,7 @@ public sealed class PlayerUnitData(
 
     public PlayerUnitData(string name, int amount) : this(name, amount, 0, 0, 0, 0, 0, 0) { }
 
-    /// <summary>How many of them fight.</summary>
+    /// <summary>How many of them the hero can lead into battle.</summary>
     public int GetAmount(int morale, int preset) => CreatureMetadata.Find(name) is { } creature
         ? CreatureMetadata.ApplyMoralePenalty(Math.Min(amount, creature.GetMaxCreatures(preset)), morale)
         : 0;

@@ -2,7 +2,9 @@ namespace Hexbanner;
 
 public enum DuelsMatchingMode { OnlineOnly, OnlineOften, OnlineRarely }
 
-/// <summary>How the player looks for duels. The more of them he has won lately, the less the next one pays.</summary>
+/// <summary>
+/// The player's settings and recent wins in duels. The more he has won lately, the smaller the reward of the next one.
+/// </summary>
 public sealed class PlayerDuelSettings
 {
     public const int MaxCountWin = 20;
@@ -11,7 +13,7 @@ public sealed class PlayerDuelSettings
 
     private int _countWin;
 
-    /// <summary>Seconds on the way to the next win that is forgotten.</summary>
+    /// <summary>Seconds since the last recent win was removed from the count.</summary>
     private float _time;
 
     public DuelsMatchingMode matchMode { get; set; } = DuelsMatchingMode.OnlineOften;
@@ -42,7 +44,7 @@ public sealed class PlayerDuelSettings
     {
         _time += dt;
         var cooldown = rules.cooldownWin;
-        // The server may turn the forgetting off.
+        // The server can switch this off.
         if (cooldown <= 0 || _time < cooldown)
             return;
         var forgotten = (int)(_time / cooldown);
@@ -50,7 +52,7 @@ public sealed class PlayerDuelSettings
         _time -= cooldown * forgotten;
     }
 
-    /// <summary>After a live duel. What the enemy lost while he was connected pays as well.</summary>
+    /// <summary>Counts a live duel. The enemy's losses while he was connected also affect the reward.</summary>
     public void ConfigurationBattleResult(BattleScene scene, float coeff)
     {
         var blessed = Player.current.blessing.hasBlessing ? GoldOfTheBlessed : 1;
@@ -61,7 +63,7 @@ public sealed class PlayerDuelSettings
         CountWin();
     }
 
-    /// <summary>After a duel against a recorded army.</summary>
+    /// <summary>Counts a duel against a recorded army.</summary>
     public void ConfigurationBattleResultOffline(BattleScene scene)
     {
         BattleResult.goldPlus = (int)MathF.Round(goldFactor * BattleResult.goldPlus);

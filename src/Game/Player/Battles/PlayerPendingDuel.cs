@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>What the server is told of a duel.</summary>
+/// <summary>The result of a duel as it is reported to the server.</summary>
 public readonly record struct RemoteEndDuelData(
     int enemyId, bool win, bool isOnline, bool ignoreRating, int kills, float? enemyLossFactor, float onlineLoss, bool isArena,
     bool isHunt);
 
 /// <summary>
-/// A duel that the server hasn't heard the end of. It is written down as lost when it begins, so that one that breaks off
-/// counts as well.
+/// A duel whose result the server hasn't received yet. It is stored as lost when it begins, so that an interrupted duel counts as
+/// a defeat.
 /// </summary>
 public sealed class PlayerPendingDuel
 {
-    /// <summary>0 for no duel.</summary>
+    /// <summary>0 if there is no duel.</summary>
     public int enemyId;
 
-    /// <summary>Belongs to the battle that made this record; it isn't saved.</summary>
+    /// <summary>Identifies the battle that created this record; not saved.</summary>
     public int randomId;
 
     public bool win;
@@ -22,10 +22,10 @@ public sealed class PlayerPendingDuel
     public bool ignoreRating;
     public int kills;
 
-    /// <summary>The part of the enemy's army that died, if it is known.</summary>
+    /// <summary>The fraction of the enemy's army that died, if known.</summary>
     public float? enemyLossFactor;
 
-    /// <summary>The part that died while both were connected.</summary>
+    /// <summary>The fraction that died while both players were connected.</summary>
     public float onlineLoss;
 
     public bool isArena;

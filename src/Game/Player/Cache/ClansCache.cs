@@ -24,7 +24,7 @@ public enum ClanPermissions
 /// <summary>The player's clan and its chat, as the server last reported them.</summary>
 public sealed class ClansCache
 {
-    /// <summary>Seconds between two looks at the chat, longer and longer while nobody writes.</summary>
+    /// <summary>Seconds between two requests for new chat messages, which grow while nobody writes.</summary>
     public static readonly float[] ChatTimeouts = [20, 20, 20, 60, 300, 900, 3600];
 
     private int[]? _chestsTable;
@@ -32,7 +32,7 @@ public sealed class ClansCache
     private int? _chatMessagesPerPeriod;
     private float? _chatMessagesPeriod;
 
-    /// <summary>0 without a clan.</summary>
+    /// <summary>0 if the player isn't in a clan.</summary>
     public int id { get; set; }
 
     public ClanRole role { get; set; }
@@ -44,17 +44,17 @@ public sealed class ClansCache
     public int rating { get; set; }
     public int maxSize { get; set; }
 
-    /// <summary>The last message that the player has read.</summary>
+    /// <summary>The id of the last message that the player has read.</summary>
     public long lastIdMessages { get; set; }
 
-    /// <summary>The newest message that there is.</summary>
+    /// <summary>The id of the newest message.</summary>
     public long maxIdMessages { get; set; }
 
     public float[] chatTimeouts => _chatTimeouts ?? ChatTimeouts;
     public int chatMessagesPerPeriod => Math.Max(1, _chatMessagesPerPeriod ?? 5);
     public float chatMessagesPeriod => Math.Max(0, _chatMessagesPeriod ?? 60);
 
-    /// <summary>What the record leaves out stays as it is, whether or not it is an update.</summary>
+    /// <summary>Keys that are missing in the record keep their values, also in a complete status.</summary>
     public void ReadJson(JObject? obj, bool update)
     {
         if (obj is null)

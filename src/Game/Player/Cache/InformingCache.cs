@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public readonly record struct InformData(int id, int shows);
 
-/// <summary>The one announcement that the server wants this player to see.</summary>
+/// <summary>The current announcement of the server to this player.</summary>
 public sealed class InformingCache
 {
-    /// <summary>Below 1 there is none.</summary>
+    /// <summary>Below 1 if there is no announcement.</summary>
     public int id { get; set; } = -1;
 
     private static PlayerCache cache => Player.current.cache;
@@ -35,7 +35,7 @@ public sealed class InformingCache
             ? new InformData(id, cache.activeRemoteMessages![index].Int("shows", -1))
             : new InformData(id, 0);
 
-    /// <summary>Counts one more showing.</summary>
+    /// <summary>Counts that the message was shown once more.</summary>
     public void RefreshActiveMessage(int id, int shows)
     {
         if (cache.activeRemoteMessages is not { } records)

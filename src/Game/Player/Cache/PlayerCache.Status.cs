@@ -5,7 +5,7 @@ public sealed partial class PlayerCache
 {
     public string? userId { get; set; }
 
-    /// <summary>The number of the account's provider; 0 for a guest.</summary>
+    /// <summary>The number of the account's <see cref="RegisterProvider"/>; 0 for a guest.</summary>
     public int registerType { get; set; }
 
     public int reservedLogin { get; set; }

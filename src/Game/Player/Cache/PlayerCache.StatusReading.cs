@@ -3,10 +3,10 @@ namespace Hexbanner;
 public sealed partial class PlayerCache
 {
     /// <summary>
-    /// Takes a status of the server, whole or not at all. An update holds only what changed; but a complete one doesn't clear
-    /// what it leaves out either, except for the variables.
+    /// Applies a status of the server completely or, on an error, not at all. An update contains only what has changed. Keys that
+    /// a complete status leaves out keep their values as well, except for the variables.
     /// </summary>
-    /// <exception cref="InvalidCastException">A value is of another type than expected.</exception>
+    /// <exception cref="InvalidCastException">A value has an unexpected type.</exception>
     public void StatusFromJson(JObject? status, bool update)
     {
         if (status is null)
@@ -45,7 +45,7 @@ public sealed partial class PlayerCache
             PlatformExtrasManager.TrackRegister();
     }
 
-    /// <summary>True when the status speaks of another account than before.</summary>
+    /// <summary>Whether the status belongs to another account than the one before.</summary>
     private bool ReadIdentity(JObject status)
     {
         var (oldUser, oldType) = (userId, registerType);
@@ -130,7 +130,7 @@ public sealed partial class PlayerCache
             vars.raw = new JObject().AppendExtra(vars.raw).AppendExtra(VariableShapes.Filter(received));
     }
 
-    /// <summary>An empty text stands for none.</summary>
+    /// <summary>Null for an empty string.</summary>
     private static string? Text(JObject status, string key, string? known) =>
         !status.TryGetValue(key, out var value) ? known : value.String() is { Length: > 0 } text ? text : null;
 

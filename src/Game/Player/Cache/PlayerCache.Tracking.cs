@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How the player found the game.</summary>
+/// <summary>Attribution: the campaign or link through which the player found the game.</summary>
 public sealed partial class PlayerCache
 {
     public bool trackingReported { get; set; }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The player's account as this device remembers it, and what the server last said of it.</summary>
+/// <summary>The player's account and the last status of the server, which are stored on this device.</summary>
 public sealed partial class PlayerCache
 {
     public PlayerCache(Player player)
@@ -20,10 +20,10 @@ public sealed partial class PlayerCache
     public bool isReserved { get; set; }
     public string? remoteReserveEmail { get; set; }
 
-    /// <summary>Enciphered, like <see cref="encryptedPassword"/>.</summary>
+    /// <summary>Encrypted, like <see cref="encryptedPassword"/>.</summary>
     public string? remoteReservePassword { get; set; }
 
-    /// <summary>Forgets the account.</summary>
+    /// <summary>Removes the account from this device.</summary>
     public void Reset()
     {
         ReadAccount(null);

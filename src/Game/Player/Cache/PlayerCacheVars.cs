@@ -3,19 +3,19 @@ using System.Runtime.CompilerServices;
 namespace Hexbanner;
 
 /// <summary>
-/// Numbers and switches that the server may change without a new client. Each is read anew at every use; what the
-/// server hasn't sent has the value that stands here.
+/// Variables of the game's rules that the server can set without an update of the client. Each property reads the current value,
+/// or the default given here if the server hasn't sent one.
 /// </summary>
 public sealed partial class PlayerCacheVars
 {
-    /// <summary>As received; null until the server has sent any.</summary>
+    /// <summary>The variables as received; null before the first status.</summary>
     public JObject? raw { get; set; }
 
     public bool Bool(string key, bool missing) => Number(key)?.ToBool() ?? missing;
 
     public JObject? Object(string key) => raw.Value(key) as JObject;
 
-    // The key of a variable is the name of its property, unless it says another. None is negative.
+    // The key of a variable is the name of its property, unless another is given. Negative values read as the default.
     private int Int(int missing = 0, [CallerMemberName] string key = "") =>
         Number(key) is { } value && value.ToDouble() is >= 0 and <= int.MaxValue ? value.ToInt() : missing;
 
@@ -28,7 +28,7 @@ public sealed partial class PlayerCacheVars
 
     private string? Text([CallerMemberName] string key = "") => raw.Value(key) is JString text ? text.ToString() : null;
 
-    /// <summary>Null for one that the server hasn't sent, or as another type. An explicit null is 0.</summary>
+    /// <summary>Null if the server hasn't sent the variable, or sent another type. An explicit null reads as 0.</summary>
     private JNumber? Number(string key)
     {
         if (raw is null || !raw.TryGetValue(key, out var value))

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What one source says about where the player came from. The more telling source has the higher priority.</summary>
+/// <summary>A value of one attribution source. The more specific source has the higher priority.</summary>
 public readonly record struct TrackingValue
 {
     public readonly string? value;
@@ -14,7 +14,9 @@ public readonly record struct TrackingValue
         this.priority = priority;
     }
 
-    /// <summary>Any word tells more than none, and a name more than the marks for "nowhere".</summary>
+    /// <summary>
+    /// Any value has a higher priority than an empty one, and a real name a higher one than placeholders for "unknown".
+    /// </summary>
     public int GetPriority() => priority + value?.ToLowerInvariant() switch
     {
         null => 0,

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Keeps out variables of the server that the game couldn't read: each then has its default. An example of each nested
-/// variable stands here; single numbers, switches and texts are checked where they are read.
+/// Validates nested variables of the server against an example of each. An invalid one is dropped, so its default is used. Plain
+/// numbers, booleans and strings are checked where they are read.
 /// </summary>
 internal static class VariableShapes
 {
@@ -38,7 +38,9 @@ internal static class VariableShapes
         }
         """)!;
 
-    /// <summary>The variables that can be read. Of a group, such as the restrictions, only the wrong members are missing.</summary>
+    /// <summary>
+    /// Returns the valid variables. From a group, such as the restrictions, only the invalid members are dropped.
+    /// </summary>
     public static JObject Filter(JObject received) => Filter(examples, received, "");
 
     private static JObject Filter(JObject example, JObject received, string path)

@@ -30,7 +30,7 @@ public sealed partial class Player
         return added;
     }
 
-    /// <summary>Brings the factions that the player's level and the server open.</summary>
+    /// <summary>Adds the factions that are unlocked by the player's level and the server.</summary>
     public void RefreshFactions()
     {
         foreach (var row in Tables.Factions.AsSpan(1))
@@ -49,7 +49,7 @@ public sealed partial class Player
         UpdateRunes();
     }
 
-    /// <summary>Remembers the player's own faction before a battle that lends him another.</summary>
+    /// <summary>Stores the player's own faction before a battle that temporarily gives him another.</summary>
     public void FreezeFaction() => freezedFaction = currentFaction!.faction;
 
     public void TryRevertFaction()

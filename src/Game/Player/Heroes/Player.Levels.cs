@@ -6,7 +6,7 @@ public sealed partial class Player
 
     private const int LeadershipBase = 150;
 
-    /// <summary>The highest level that the server allows, within those that there are.</summary>
+    /// <summary>The highest level that the server allows, limited to the existing ones.</summary>
     private int maxLevel => Math.Clamp(this.GetMaxLevel(), 0, Tables.Levels.Length - 1);
 
     public void AddXP(int amount)
@@ -17,7 +17,7 @@ public sealed partial class Player
         onXPChanged.Fire(this);
     }
 
-    /// <summary>The number of levels that the experience is worth and that the player hasn't taken yet.</summary>
+    /// <summary>The number of levels that the player has enough experience for and hasn't been raised to yet.</summary>
     public int ShouldLevelUp()
     {
         var reached = Array.FindIndex(Tables.Levels, Math.Min(level, Tables.Levels.Length), row => row.XP > xp);
@@ -38,7 +38,10 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>A creature's leadership into this gives the largest stack.</summary>
+    /// <summary>
+    /// The leadership for this kind of creature. Divided by the leadership of one creature, it gives the size of the largest
+    /// stack.
+    /// </summary>
     public int GetLeadership(CreatureProfession profession, int preset) =>
         GetAttributeValue(CreatureMetadata.LeadershipAttributes[(int)profession], preset);
 
@@ -52,8 +55,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Works out the attributes of any hero, in the order of <see cref="Tables.PlayerAttributes"/>: his level,
-    /// his blessing and his equipment.
+    /// Calculates the attributes of a hero from his level, blessing and equipment, in the order of
+    /// <see cref="Tables.PlayerAttributes"/>.
     /// </summary>
     public static void CalculateAttributesValues<THero>(THero hero, int[] values, int preset)
         where THero : IPlayerProvider, IBlessBonus, IItemProvider
@@ -71,7 +74,7 @@ public sealed partial class Player
 
     private static void AddBonus(int[] values, PlayerAttribute attribute, int value)
     {
-        // What raises the base raises leadership of every kind.
+        // A bonus to the base leadership counts for all professions.
         for (var i = 0; i < values.Length; i++)
             if (attribute == PlayerAttribute.LeadershipBase || Tables.PlayerAttributes[i] == attribute)
                 values[i] += value;

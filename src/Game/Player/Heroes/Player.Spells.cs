@@ -2,15 +2,15 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>The hero casts from this level on.</summary>
+    /// <summary>Heroes can cast spells from this level on.</summary>
     public const int MinLevelOfSpells = 5;
 
     public sealed class SpellData(string name, int sliceCount, int sliceLocal, int sliceParcel)
         : PlayerSpellData(name, sliceCount, sliceLocal, sliceParcel);
 
     /// <summary>
-    /// Adds a spell that the player doesn't have yet; null when it is none or he has it. One that his hero can
-    /// cast also brings a rune.
+    /// Adds a spell that the player doesn't have yet; null if he has it or there is no such spell. A spell that his hero can cast
+    /// also adds a rune.
     /// </summary>
     public PlayerSpellData? AddSpellNew(string name, int sliceCount, SpellSource source)
     {
@@ -30,13 +30,13 @@ public sealed partial class Player
 
     public PlayerSpellData? GetAvailableSpellNew(string name) => _spells.Find(spell => spell.name == name);
 
-    /// <summary>The spell as battles see it.</summary>
+    /// <summary>The spell as an object for battles.</summary>
     public IPlayerSpellData? GetAvailableSpell(string name) => level < MinLevelOfSpells ? null : GetAvailableSpellNew(name);
 
     public IEnumerable<IEnumerable<string>>? GetSpellNames() =>
         currentFaction is null ? null : Tables.GetFaction(currentFaction.faction).spellsName;
 
-    /// <summary>Raises the level of the first pair with this name; false when there is none.</summary>
+    /// <summary>Increases the level of the first entry with this name; false if there is none.</summary>
     public static bool findSpells(string key, int level, List<(string name, int level)> list)
     {
         var place = list.FindIndex(pair => pair.name == key);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What a faction brings when it joins, and what its hero brings when he is hired.
+// The spells, skins and creatures that come with a faction, and with its hero when he is hired.
 public sealed partial class PlayerFactionData
 {
     private static readonly Dictionary<CreatureFaction, (string Name, int Amount)[]> recruits = new()
@@ -11,7 +11,7 @@ public sealed partial class PlayerFactionData
         [CreatureFaction.Undead] = [("Skeleton", 30), ("SkeletonArcher", 25), ("Zombie", 18)],
     };
 
-    /// <summary>Happens once.</summary>
+    /// <summary>Gives what comes with the faction, once.</summary>
     public void Activate()
     {
         if (isActivated)
@@ -26,12 +26,12 @@ public sealed partial class PlayerFactionData
 
     private void TeachHero(SpellSource startSpellSource)
     {
-        // A spell that the player has stays as it is.
+        // AddSpellNew ignores spells that the player has.
         Player.current.AddSpellNew(rules.heroAbility.id ?? "", 1, SpellSource.Local);
         Player.current.AddSpellNew(rules.startSpell ?? "", 1, startSpellSource);
     }
 
-    /// <summary>Asks whether to hire the hero, and hires him.</summary>
+    /// <summary>Asks the player to confirm the price, and hires the hero.</summary>
     public void BuyHero(Action? onBuy)
     {
         if (isBought)
@@ -52,7 +52,7 @@ public sealed partial class PlayerFactionData
     private void Hire(GameCost price, Action? onBuy)
     {
         var player = Player.current;
-        // The prompt may be answered after the hero has come as a gift.
+        // The hero may have come as a gift while the prompt was open.
         if (isBought)
             return;
         if (!player.Spend(price, "Faction", faction.ToString()))

@@ -4,7 +4,7 @@ public sealed partial class PlayerFactionData
 {
     public bool HasSkin(SkinMetadata? skin) => skin != null && _skinsId.Contains(skin.className);
 
-    /// <summary>The first skin is worn at once.</summary>
+    /// <summary>Adds a skin. The first one is worn at once.</summary>
     public bool AddSkin(SkinMetadata? skin)
     {
         if (skin == null || HasSkin(skin))

@@ -2,17 +2,17 @@ using System.Collections.ObjectModel;
 
 namespace Hexbanner;
 
-/// <summary>A faction that the player owns: its hero, and how he looks.</summary>
+/// <summary>A faction that the player owns, with its hero and his skins.</summary>
 public sealed partial class PlayerFactionData
 {
     public readonly CreatureFaction faction;
     public string? currentSkinId;
     public readonly List<string> _skinsId = [];
 
-    /// <summary>The hero can be played. The others of the faction come without him.</summary>
+    /// <summary>Whether the player can play its hero. The creatures of the faction are available without him.</summary>
     public bool isBought;
 
-    /// <summary>The faction has given its spells, skin and creatures.</summary>
+    /// <summary>Whether the player has received the spells, skin and creatures that come with the faction.</summary>
     public bool isActivated;
 
     public PlayerFactionData(CreatureFaction faction) : this(faction, null, Tables.GetFaction(faction).diamondCost == 0, false) { }
@@ -32,7 +32,7 @@ public sealed partial class PlayerFactionData
 
     public override string ToString() => faction.ToString();
 
-    /// <summary>The pictures of the faction's hero for one screen.</summary>
+    /// <summary>The sprites of the faction's hero for one screen.</summary>
     public QvSpriteBundle? GetSpriteBundle(string? baseName) =>
         string.IsNullOrEmpty(baseName) ? null : QvSpriteBundle.Load($"{baseName}-{faction}");
 }

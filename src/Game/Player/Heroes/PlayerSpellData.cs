@@ -2,17 +2,17 @@ namespace Hexbanner;
 
 public enum SpellSource { Parcel, Local }
 
-/// <summary>The slices that the player has of a spell; their number makes its level.</summary>
+/// <summary>The pieces (slices) that the player has of a spell. Their number determines its level.</summary>
 public class PlayerSpellData : IPlayerSpellData
 {
     public string name { get; }
 
-    /// <summary>-1 for a spell that there isn't any more.</summary>
+    /// <summary>-1 if the spell no longer exists.</summary>
     public int level { get; private set; }
 
     public int sliceCount { get; private set; }
 
-    /// <summary>Slices that the game gave by itself, and those that the server sent.</summary>
+    /// <summary>How many slices came from the client, and how many from parcels of the server.</summary>
     public int sliceLocal, sliceParcel;
 
     public PlayerSpellData(string name, int sliceCount, int sliceLocal, int sliceParcel)

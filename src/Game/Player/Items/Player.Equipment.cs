@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>What the worn items tell about the player.</summary>
+    /// <summary>Flags that the worn items set, such as for passive effects.</summary>
     public HashSet<string> state
     {
         get
@@ -39,7 +39,7 @@ public sealed partial class Player
 
     IPlayerItemData? IItemProvider.GetEquippedItem(PlayerItemSlot slot, int preset) => GetEquippedItem(slot, preset);
 
-    /// <summary>Null takes off what is worn.</summary>
+    /// <summary>Equips an item; null removes the current one.</summary>
     public void SetEquippedItem(PlayerItemSlot slot, PlayerItemData? entry, int preset)
     {
         var place = Array.IndexOf(Tables.ItemSlots, slot);

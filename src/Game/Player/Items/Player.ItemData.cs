@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>An entry of the inventory. It stays there when the last piece is gone.</summary>
+    /// <summary>An entry of the inventory. It is kept when the amount becomes 0.</summary>
     public sealed class ItemData(Item item) : PlayerItemData(item)
     {
         public int _amountEarnedCraft, _amountEarnedBuyLocal, _amountEarnedBuyParcel, _amountEarnedChest;
@@ -15,7 +15,7 @@ public sealed partial class Player
         public int amountSpent => _amountSpent;
         public int levelEarned => _levelEarned;
 
-        /// <summary>Reads an entry of a saved inventory; null when there is no such item.</summary>
+        /// <summary>Reads a saved entry; null if the item no longer exists.</summary>
         public static ItemData? FromJson(JValue? record)
         {
             if (Item.Find(record.String("name")) is not { } item)
@@ -115,7 +115,7 @@ public sealed partial class Player
             return isRemoved;
         }
 
-        /// <summary>Lets the time of the enchantments pass; false when none is left.</summary>
+        /// <summary>Reduces the remaining time of the enchantments; false if none is left.</summary>
         public bool Step(float dt)
         {
             for (var i = 0; i < enchantData?.Length;)

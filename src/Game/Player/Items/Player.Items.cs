@@ -20,7 +20,7 @@ public sealed partial class Player
         return owned;
     }
 
-    /// <summary>Takes pieces away; what is used up is also taken off.</summary>
+    /// <summary>Removes pieces of an item. If none is left, it is also unequipped.</summary>
     public bool SpendItem(Item? item, int amount)
     {
         if (GetItem(item) is not ItemData owned || !owned.Spend(amount))
@@ -44,17 +44,17 @@ public sealed partial class Player
     private int FindItemPlace(Item item) => Utilities.BinarySearchFirst(
         _items, item.className, (owned, name) => string.CompareOrdinal(owned.name, name));
 
-    /// <summary>For a list that was just read: every look-up relies on the order.</summary>
+    /// <summary>Sorts a list that was just loaded, because items are found by binary search.</summary>
     private void SortItems() => _items.Sort((one, other) => string.CompareOrdinal(one.name, other.name));
 
-    /// <summary>The caller has paid, and saves.</summary>
+    /// <summary>Payment and saving are up to the caller.</summary>
     public void UpgradeItem(PlayerItemData? entry)
     {
         if (entry is ItemData owned && _items.Contains(owned) && owned.Upgrade())
             onItemUpgraded.Fire(this, owned);
     }
 
-    /// <summary>Until then nothing can be enchanted.</summary>
+    /// <summary>The remaining seconds, and the id, of the cooldown between enchantments. False if there is none.</summary>
     public bool GetItemsEnchantCooldown(out float cooldown, out long timestamp)
     {
         (cooldown, timestamp) = _itemsEnchantCooldown > 0 ? (_itemsEnchantCooldown, _itemsEnchantCooldownTimestamp) : (0, 0);
@@ -64,7 +64,9 @@ public sealed partial class Player
     public void SetItemsEnchantCooldown(float cooldown, long timestamp) =>
         (_itemsEnchantCooldown, _itemsEnchantCooldownTimestamp) = cooldown > 0 ? (cooldown, timestamp) : (0, 0);
 
-    /// <summary>Pieces of the lowest grade, from the former counts: a decimal digit for each grade.</summary>
+    /// <summary>
+    /// Converts an amount from the old format, with a decimal digit for each grade, to pieces of the lowest grade.
+    /// </summary>
     public static int GetNewCountAmulet(int oldValue) => Regroup(oldValue, Tables.CountAmuletForUpgrade);
 
     public static int GetNewCountRing(int oldValue) => Regroup(oldValue, Tables.CountRingForUpgrade);

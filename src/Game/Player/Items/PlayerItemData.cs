@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Where a piece of equipment came from.</summary>
+/// <summary>How the player got an item.</summary>
 public enum ItemSource { Craft, BuyLocal, BuyParcel, Chest }
 
-/// <summary>An enchantment that is still at work on an item.</summary>
+/// <summary>A temporary enchantment of an item.</summary>
 public record struct PlayerItemEnchantData(string name, long clientTimestamp, float timeLeft);
 
-/// <summary>An owned item, with its upgrades and the enchantments at work on it.</summary>
+/// <summary>An owned item with its upgrade level and temporary enchantments.</summary>
 public abstract class PlayerItemData(Item item) : IPlayerItemData
 {
     public PlayerItemEnchantData[]? enchantData;
@@ -18,7 +18,7 @@ public abstract class PlayerItemData(Item item) : IPlayerItemData
     public virtual int level => _level;
     public virtual int amount => _amount;
 
-    /// <summary>The day on which the two rings of the islands were won.</summary>
+    /// <summary>For the two rings of the islands, the date on which they were won.</summary>
     public virtual string extraData => name switch
     {
         "RingGladiator" => Player.current.cache.volcanoCompleteDate,
@@ -28,10 +28,10 @@ public abstract class PlayerItemData(Item item) : IPlayerItemData
 
     public int GetUpgradeCost() => item.upgradeCostBase + level * item.upgradeCostIncrease;
 
-    /// <summary>The player level that the next upgrade asks for.</summary>
+    /// <summary>The player level required for the next upgrade.</summary>
     public int GetUpgradeLevel() => GetMinLevel(level + 1);
 
-    /// <summary>The player level that the item asks for as it is.</summary>
+    /// <summary>The player level required for the item at its current upgrade level.</summary>
     public int GetCurrentMinLevel() => GetMinLevel(level);
 
     private int GetMinLevel(int upgrades) => item.minLevel + (upgrades * item.minLevelIncrease).Round();

@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>How many creatures a new refill offer holds.</summary>
+/// <summary>Determines the amount of creatures in a new refill offer.</summary>
 internal static class RefillStock
 {
-    /// <summary>One number for creatures that cost less leadership than the threshold, one for the others.</summary>
+    /// <summary>Two amounts: for creatures below a threshold of leadership, and for the others.</summary>
     private readonly record struct Cell(int Light, int Heavy, int Threshold = 0)
     {
         public static implicit operator Cell(int same) => new(same, same);
         public static implicit operator Cell((int Light, int Heavy) pair) => new(pair.Light, pair.Heavy);
     }
 
-    /// <summary>What a creature's leadership is compared with where the cell doesn't say, by rareness.</summary>
+    /// <summary>The default thresholds, by rareness.</summary>
     private static readonly int[] thresholds = [21, 71, 81, 0];
 
-    // By rareness, then by the player's leadership (much, some, little), then by how full his stack is.
+    // Indexed by rareness, by the player's leadership (high, medium, low), and by how full his stack is.
     private static readonly Cell[][][] amounts =
     [
         [

@@ -11,8 +11,8 @@ public sealed partial class UnitRefill
     }
 
     /// <summary>
-    /// The caller has just taken <see cref="costForUpdate"/> diamonds. They go back until the new offers are certain: so none
-    /// are lost when that fails, or the game ends before.
+    /// Called after <see cref="costForUpdate"/> diamonds were spent. They are refunded until the server has confirmed the new
+    /// offers, so that none are lost if that fails or the game ends before.
     /// </summary>
     public void PaidRefresh()
     {
@@ -70,7 +70,7 @@ public sealed partial class UnitRefill
         OfflineRefresh();
     }
 
-    /// <summary>Rolls until enough has changed.</summary>
+    /// <summary>Draws new offers until enough of them have changed.</summary>
     public void OfflineRefresh()
     {
         var before = GetCurrentSlots();
@@ -82,7 +82,9 @@ public sealed partial class UnitRefill
         onRefresh.Fire(this);
     }
 
-    /// <summary>Rolls every slot; the second of a pair never repeats the first. True when enough has changed.</summary>
+    /// <summary>
+    /// Draws a new offer for every slot; the second of a pair never repeats the first. True if enough have changed.
+    /// </summary>
     public bool UpdateSlots(string?[] currSlots)
     {
         var (banned, changed) = ("", 0);

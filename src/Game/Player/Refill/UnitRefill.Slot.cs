@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class UnitRefill
 {
-    /// <summary>An offer of one rareness. It opens when the player has enough kinds of that rareness.</summary>
+    /// <summary>A slot for creatures of one rareness. It is unlocked when the player has enough kinds of that rareness.</summary>
     public abstract class Slot(string id, CreatureRareness rareness, int unitsToUnlock) : UnitRefillSlot
     {
         public readonly string id = id;
@@ -11,7 +11,7 @@ public sealed partial class UnitRefill
         public readonly int unitsToUnlock = unitsToUnlock;
         public string unitsAdjective = "";
 
-        /// <summary>What the neighbouring slot offers already.</summary>
+        /// <summary>The creature of the neighbouring slot, which this one must not repeat.</summary>
         public string bannedUnitName = "";
 
         public override string GetId() => id;
@@ -27,7 +27,7 @@ public sealed partial class UnitRefill
 
         protected abstract void UpdateRarenessText();
 
-        /// <summary>The kinds that the slot may offer, the most common first.</summary>
+        /// <summary>The creatures that the slot can offer, the most common first.</summary>
         protected virtual List<CreatureMetadata> GetAvailableCreatures() => FindOwned(IsOfferable);
 
         protected bool IsOfferable(CreatureMetadata unit) => unit.className != bannedUnitName
@@ -44,7 +44,7 @@ public sealed partial class UnitRefill
         protected virtual CreatureRareness GetRandomRareness() => (CreatureRareness)Player.current.GetRandomValue(
             Player.NumSeedRefill, (int)minRareness, (int)maxRareness + 1);
 
-        /// <summary>Rolls a new offer.</summary>
+        /// <summary>Draws a new creature and amount.</summary>
         public void Refresh()
         {
             var isLocked = creature == null && unitsToUnlock > 0 && CountOwnedKinds() < unitsToUnlock;
@@ -91,7 +91,7 @@ public sealed partial class UnitRefill
         }
     }
 
-    /// <summary>For the first days: simple creatures of the hero's own faction, if there are any.</summary>
+    /// <summary>In the first days, only simple creatures of the hero's own faction, if there are any.</summary>
     public sealed class BasicSlot() : Slot("basic", CreatureRareness.Common, 2)
     {
         public int basicUnitMinLevel = 2;
@@ -118,7 +118,7 @@ public sealed partial class UnitRefill
         protected override void UpdateRarenessText() => unitsAdjective = Localization.GetMessage("UnitRefill.Rare");
     }
 
-    /// <summary>Without the server only some of the elite can be had.</summary>
+    /// <summary>Offline, only some of the elite creatures are offered.</summary>
     public sealed class EliteSlotOnly(int unitsToUnlock, string id) : Slot(id, CreatureRareness.Elite, unitsToUnlock)
     {
         protected override void UpdateRarenessText() => unitsAdjective = Localization.GetMessage("UnitRefill.Elite");

@@ -3,31 +3,32 @@ using System.Collections.ObjectModel;
 namespace Hexbanner;
 
 /// <summary>
-/// Six offers that fill up the army, new ones every night. The server makes them; without it the game rolls
-/// them itself.
+/// Six offers of creatures in the market, which are replaced every night. The server draws them; offline the client does.
 /// </summary>
 public sealed partial class UnitRefill
 {
     public const int FirstPrice = 50;
     public const int ZeroPrice = 30;
 
-    /// <summary>A roll counts when so many slots have changed.</summary>
+    /// <summary>The least number of slots that must have changed after a refresh.</summary>
     public const int MinCountDifferentUnit = 3;
 
     private const int MaxRolls = 30;
 
-    /// <summary>From here on the market sells them. The first offers wait for it, or they would be only the two kinds of a new game.</summary>
+    /// <summary>
+    /// From here on the market sells them. The first offers wait for it, or they would be only the two kinds of a new game.
+    /// </summary>
     public const int MinLevel = 6;
 
     public static readonly TimeSpan MinTimeToUpdate = TimeSpan.FromHours(2);
 
-    /// <summary>The time of the day, in UTC.</summary>
+    /// <summary>The time of the daily refresh, in UTC.</summary>
     public static readonly TimeSpan RefreshTime = TimeSpan.FromMinutes(5);
 
-    /// <summary>New offers are there.</summary>
+    /// <summary>Raised when there are new offers.</summary>
     public readonly Event<UnitRefill> onRefresh = new();
 
-    /// <summary>The diamonds for the next refresh; each price of a day is the sum of the two before.</summary>
+    /// <summary>The price of the next refresh in diamonds. On one day, each price is the sum of the two before.</summary>
     public int costForUpdate = FirstPrice;
 
     public int _previousCost = ZeroPrice;
@@ -62,7 +63,7 @@ public sealed partial class UnitRefill
 
     private float GetSecondsLeft() => (float)(_updateOnUtc - Clock.utcNow).TotalSeconds;
 
-    /// <param name="refreshTime">Time has passed while the game was away: look at the date again.</param>
+    /// <param name="refreshTime">True after the game was suspended: the date is checked again.</param>
     public void Step(float dt, bool refreshTime)
     {
         _timeLeft -= dt;
@@ -78,12 +79,12 @@ public sealed partial class UnitRefill
 
     private void StartNewDay() => (costForUpdate, _previousCost, _updateOnUtc) = (FirstPrice, ZeroPrice, GetNextRefresh());
 
-    /// <summary>A blessing brings free refreshes.</summary>
+    /// <summary>Free refreshes, which come with a blessing.</summary>
     public void ResolveFreeAttempts() => _freeAttempts = GetBlessedAttempts();
 
     private static int GetBlessedAttempts() => (int)Player.current.blessing.GetBonusValue(BlessBonusType.Refill, -1, false);
 
-    /// <summary>Gives the blessing's refreshes once, noted in a variable of the player.</summary>
+    /// <summary>Gives the free refreshes of a blessing once, and stores that in a variable of the player.</summary>
     public void CheckRefill(string var, int val)
     {
         var player = Player.current;
@@ -108,7 +109,7 @@ public sealed partial class UnitRefill
 
     public string?[] GetCurrentSlots() => Array.ConvertAll(_slots, slot => slot.creature?.className);
 
-    /// <summary>What the action log tells of a paid refresh.</summary>
+    /// <summary>The offers as an entry for the action log.</summary>
     public JObject GetSlots()
     {
         var offers = new JArray();

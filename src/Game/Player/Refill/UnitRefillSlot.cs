@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>An offer of one creature kind, to be bought one by one.</summary>
+/// <summary>An offer of one kind of creature, which the player buys one by one.</summary>
 public abstract class UnitRefillSlot
 {
     public int amount;
 
-    /// <summary>The stock that the offer began with.</summary>
+    /// <summary>The initial amount of the offer.</summary>
     public int startAmount;
 
     public CreatureMetadata? creature;
 
     public virtual string GetId() => "";
 
-    /// <summary>What opens an empty slot.</summary>
+    /// <summary>The text of a locked slot, which tells how to unlock it.</summary>
     public virtual string? GetLockedText() => null;
 
     public virtual Color? GetColor() => null;
@@ -52,7 +52,7 @@ public abstract class UnitRefillSlot
     }
 
     /// <summary>
-    /// The stock of a new offer: the more, the emptier the player's stack is compared with what he can lead.
+    /// The initial amount of a new offer. It is larger if the player has few of the creatures that he could lead.
     /// </summary>
     public int StartAmount()
     {

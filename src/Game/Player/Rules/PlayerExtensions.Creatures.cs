@@ -33,7 +33,7 @@ public static partial class PlayerExtensions
     public static float UnitShopGoldCoefIncLegend(this Player player) =>
         Restrictions(player).Float("unitShopGoldCoefIncLegend", 0.9f);
 
-    // How much of a creature is on offer: parts of a full squad, and the leadership from which there is more.
+    // The amount of a creature in offers, as fractions of the largest stack, and the leadership from which it is larger.
     public static float UnitShopCountCropByUnitPercent1(this Player player) =>
         Restrictions(player).Float("unitShopCountCropByUnitPercent1", 0.35f);
     public static float UnitShopCountCropByUnitPercent2(this Player player) =>
@@ -47,7 +47,7 @@ public static partial class PlayerExtensions
 
     public static bool UpComingCreature(this Player player, string className) => Rules(player, s_UpComing).Bool(className);
 
-    /// <summary>An entry says only whether, or also the tier: [true, 3].</summary>
+    /// <summary>The entry is a boolean, or a list with the tier: [true, 3].</summary>
     public static bool SpecialCreature(this Player player, string className) =>
         Rules(player, s_Special).Value(className) switch
         {

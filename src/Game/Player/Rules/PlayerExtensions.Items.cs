@@ -20,7 +20,7 @@ public static partial class PlayerExtensions
     public static bool IsTopEquip(this Player player, string className) =>
         player.cache.vars.raw.Array("topEquipment")?.Any(name => name.String() == className) == true;
 
-    /// <summary>Whether the forge makes an item, and how readily.</summary>
+    /// <summary>Whether the forge can produce an item, and its weight in the draw.</summary>
     public static bool ForgeItem(this Player player, string className, out int weight)
     {
         weight = -1;

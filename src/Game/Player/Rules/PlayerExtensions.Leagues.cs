@@ -10,7 +10,7 @@ public static partial class PlayerExtensions
     public static Tables.LeagueInfo GetLeague(this Player player) =>
         GetLeagueIndex(player) is >= 0 and var index ? ReadLeague(player, index) : LeagueByTable(player);
 
-    /// <summary>The league above the player's. Without one it is his own.</summary>
+    /// <summary>The league above the player's, or his own if it is the highest.</summary>
     public static Tables.LeagueInfo GetNextLeague(this Player player, out bool hasLeague)
     {
         var index = GetLeagueIndex(player);
@@ -18,7 +18,7 @@ public static partial class PlayerExtensions
         return hasLeague ? ReadLeague(player, index + 1) : LeagueByTable(player);
     }
 
-    /// <summary>-1 when the server has set no leagues.</summary>
+    /// <summary>-1 if the server has sent no leagues.</summary>
     public static int GetLeagueIndex(this Player player)
     {
         if (Leagues(player) is not { Count: > 0 } leagues)

@@ -22,6 +22,6 @@ public static partial class PlayerExtensions
     public static int GetLearnedSpellCount(this ISpellProvider? player) =>
         player?.GetSpellNames()?.Sum(tree => tree.Count(name => player.GetAvailableSpell(name) is not null)) ?? 0;
 
-    /// <summary>The last round of a battle in which the hero gets runes back.</summary>
+    /// <summary>The last round of a battle in which the hero regains runes.</summary>
     public static int GetMaxRuneRecoveryRound(this ISpellProvider? player) => (player.GetMaxRunes() - 11) / 2 + 4;
 }

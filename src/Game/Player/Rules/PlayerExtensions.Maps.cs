@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How hard the battles of a map are, from its first node to its last, and before them.</summary>
+/// <summary>The difficulty factors of the battles on a map: before the start node, at it, and at the finish node.</summary>
 public record struct PlayerWorldMapDifficulty(
     float beforeFactor, string? startNode, float startFactor, string? finishNode, float finishFactor);
 
@@ -55,7 +55,7 @@ public static partial class PlayerExtensions
         ReadDifficulty(
             OfCycle(player, Rules(player, islandType == AdditionalContentType.Sand1 ? "island1" : "island0")), "islandDifficulty");
 
-    /// <summary>The items that a story gives: "main" and, for those who go on, "extraMain".</summary>
+    /// <summary>The items that a map can give as rewards, under the keys "main" and "extraMain".</summary>
     private static List<string> ReadLoot(Player player, string variable, string key, string[] main, string[] extraMain) =>
         Rules(player, variable).Array(key) is { Count: > 0 } names ? [.. names.Select(name => name.String() ?? "")]
         : key == "main" ? [.. main]
@@ -69,7 +69,7 @@ public static partial class PlayerExtensions
         rules.String(prefix + "Finish"),
         rules.Float(prefix + "FinishFactor", 1));
 
-    /// <summary>The islands change with each of their cycles.</summary>
+    /// <summary>The rules of an island for its current cycle.</summary>
     private static JObject? OfCycle(Player player, JObject? byCycle) =>
         byCycle.Object(player.additionalContentCycle.ToString());
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Rules of the game that the server may set. Where it doesn't, they have the values that stand here.</summary>
+/// <summary>Rules that the server can change through its variables. The code contains the defaults.</summary>
 public static partial class PlayerExtensions
 {
     public const string s_Restrictions = "restrictions";

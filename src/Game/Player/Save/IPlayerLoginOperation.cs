@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public enum PlayerLoginResult { OK, UnknownError, ReadError, Offline, UpdateRequired }
 
-/// <summary>What a sign-out deletes: nothing, the game on this device, or also the account.</summary>
+/// <summary>What is deleted from this device at a sign-out: nothing, the saved game, or also the account.</summary>
 public enum RemoveMode { None = -1, SaveDelete, SaveCacheDelete }
 
-/// <summary>A sign-in under way. Its caller steps it like a routine.</summary>
+/// <summary>A running sign-in, which the caller steps like a coroutine.</summary>
 public interface IPlayerLoginOperation : IEnumerator
 {
     PlayerLoginResult Result { get; }

@@ -67,7 +67,7 @@ public sealed partial class Player
 
     private void ReadFaction(JValue? record, CreatureFaction faction)
     {
-        // Old saves misspell it. Where neither stands, there was only one kind of faction.
+        // Old saves misspell the key. Saves without either key are from when every faction came with its hero.
         var isBought = record.Bool("isAvailable", record.Bool("isAvialable", true));
         var owned = new PlayerFactionData(faction, record.String("currentSkin"), isBought, record.Bool("isActivated"));
         owned.SkinsFromJson(record.Array("skinsAvailable"));
@@ -78,7 +78,7 @@ public sealed partial class Player
         currentFaction = owned;
     }
 
-    /// <summary>For saves without factions: that of the creatures in them.</summary>
+    /// <summary>For old saves without factions: the faction of the first known creature.</summary>
     private CreatureFaction GuessFaction() => _unitsAvailable
         .Select(unit => CreatureMetadata.Find(unit.name)?.faction ?? CreatureFaction.Unknown)
         .FirstOrDefault(faction => faction != CreatureFaction.Unknown, CreatureFaction.Knights);
@@ -100,7 +100,7 @@ public sealed partial class Player
             ReadSquad(presets![preset].Array(), _unitsPicked[preset]);
     }
 
-    /// <summary>A creature fights in one place of a squad only, and must be there.</summary>
+    /// <summary>Skips creatures that the player doesn't have, and those that are in the squad already.</summary>
     private void ReadSquad(JArray? names, PlayerUnitData?[] squad)
     {
         for (var place = 0; place < Math.Min(names.Count(), SquadSize); place++)

@@ -29,7 +29,7 @@ public sealed partial class Player
         gold = json.Int("gold");
         diamonds = json.Int("diamonds");
         if (json.IsNull("allEarnedGold"))
-            // As if all that is there had just come.
+            // Old saves have no totals: the current balances count as earned.
             (_allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond) = (gold, 0, diamonds, 0);
         else
         {
@@ -45,7 +45,7 @@ public sealed partial class Player
         int Total(string key) => (int)Math.Clamp(json.Long(key), int.MinValue, int.MaxValue);
     }
 
-    /// <summary>How far the player has come, and what he waits for.</summary>
+    /// <summary>Writes counters, timers and the last used squads.</summary>
     private void WriteProgress(JObject save)
     {
         save["chestToCollect"] = chestToCollect;
@@ -116,7 +116,7 @@ public sealed partial class Player
         currentPreset = ReadPreset(json, "currentPreset");
     }
 
-    /// <summary>A squad or set of equipment that there isn't would be looked for all over the game.</summary>
+    /// <summary>Replaces invalid indexes of squads and equipment by 0, because they are used without checks.</summary>
     private static int ReadPreset(JValue? json, string key, int count = PresetCount) => ToPreset(json.Int(key), count);
 
     private static int ToPreset(int preset, int count) => (uint)preset < count ? preset : 0;

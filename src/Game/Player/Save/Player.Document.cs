@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public enum PlayerReadResult { OK, UnknownError, NoOperation, Empty, VersionTooBig }
 
-/// <summary>The player as one document: the same on this device, on the way to the server and back.</summary>
+/// <summary>Serializes the player as a JSON document, which is the same on disk and on the server.</summary>
 public sealed partial class Player
 {
     public const int CompatibilityVersion = 57;
@@ -12,7 +12,7 @@ public sealed partial class Player
         : json.Value("version") is JNumber version && version.ToInt() > CompatibilityVersion ? PlayerReadResult.VersionTooBig
         : PlayerReadResult.OK;
 
-    /// <summary>Its objects may be the player's own: whoever keeps it for later makes a text of it now.</summary>
+    /// <summary>The document shares objects with the player, so serialize it at once if it is to be kept.</summary>
     public JObject WriteJson()
     {
         var save = new JObject(80) { ["version"] = CompatibilityVersion, ["userId"] = userId };
@@ -40,8 +40,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Makes the player what a document says; <paramref name="timestampUtc"/> is when it was written. One that can't be read
-    /// leaves an empty player and the error.
+    /// Loads the player from a document; <paramref name="timestampUtc"/> is the time at which it was written. If an exception is
+    /// thrown, the player is empty.
     /// </summary>
     public void ReadJson(JObject json, out DateTime timestampUtc)
     {
@@ -60,13 +60,13 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>In this order: squads look for their creatures, equipment for its items.</summary>
+    /// <summary>The order matters: squads refer to creatures, and equipment to items.</summary>
     private void ReadAll(JObject json, DateTime timestampUtc)
     {
         userId = json.Int("userId");
         ReadBalances(json);
         ReadArmy(json);
-        // Without a number there are as many as fit, before the spells have brought theirs.
+        // If the key is missing, the runes are full. The maximum doesn't include the spells yet, which are read later.
         runes = json.Int("runes", -1) is >= 0 and var saved ? saved : this.GetMaxRunes();
         ReadProgress(json);
         ReadSquads(json);
@@ -87,7 +87,7 @@ public sealed partial class Player
         TryRevertFaction();
     }
 
-    /// <summary>The parts of the player that keep records of their own.</summary>
+    /// <summary>Writes the parts of the player that have data of their own.</summary>
     private void WriteParts(JObject save)
     {
         var chests = new JObject();
@@ -109,7 +109,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>A part without a record starts anew.</summary>
+    /// <summary>Reads the parts with data of their own. If the data of one is missing, it is reset.</summary>
     private void ReadParts(JObject? json, DateTime timestampUtc)
     {
         foreach (var chest in _chests)

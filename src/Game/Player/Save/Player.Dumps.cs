@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// What the server must receive once: each save takes it along until one has arrived. A cookie tells the save that arrived
-/// whether another has taken more since.
+/// Data that the server must receive exactly once. It is sent with every save until the server has received one. The cookie of
+/// that save tells whether more data was added since.
 /// </summary>
 public sealed partial class Player
 {
-    /// <summary>All stars of this game. The server counts by how much it has grown since the last save.</summary>
+    /// <summary>The total number of stars earned. The server counts the difference from the last save.</summary>
     public int starsEarned;
 
-    /// <summary>Stars of the battle pass on their way.</summary>
+    /// <summary>Stars for the battle pass that the server hasn't confirmed yet.</summary>
     private int _starsDumped;
 
     public string LogDump(out int cookie)
@@ -48,7 +48,9 @@ public sealed partial class Player
 
     public void StarsDumpRecover(int stars) => _starsDumped = stars;
 
-    /// <summary>What the server is told beside the save: what others fight against, and what the player has earned.</summary>
+    /// <summary>
+    /// Data that is sent beside the save: the army that defends the player, the stars earned and his leadership.
+    /// </summary>
     public JObject WriteExtraJson()
     {
         var extra = new JObject();

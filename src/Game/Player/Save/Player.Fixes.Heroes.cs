@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>Spells belong to the player, no longer to his factions, and have slices in place of levels.</summary>
+    /// <summary>Moves the spells from the factions to the player, and converts their levels to slices.</summary>
     public static void RunFixes4(JObject json)
     {
         if (json.Array("factions") is null || !json.IsNull("spells"))
@@ -34,7 +34,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Heroes have skins.</summary>
+    /// <summary>Adds the default skins of the heroes.</summary>
     public static void RunFixes7(JObject json)
     {
         foreach (var record in Records(json, "factions"))
@@ -45,12 +45,12 @@ public sealed partial class Player
             }
     }
 
-    /// <summary>What only one hero could do is a spell.</summary>
+    /// <summary>Converts the special abilities of heroes to spells.</summary>
     public static void RunFixes13(JObject json) => AddSpells(json, faction => faction.heroAbility.id);
 
     public static void RunFixes14(JObject json) => AddSpells(json, faction => faction.startSpell);
 
-    /// <summary>The slices' sources are counted; those that were there came from the game itself.</summary>
+    /// <summary>Adds the sources of slices: existing ones count as local.</summary>
     public static void RunFixes39(JObject json)
     {
         if (json.Array("spells") is not { Count: > 0 } spells)
@@ -68,7 +68,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Each hero that the player can play brings a spell.</summary>
+    /// <summary>Adds the spell that comes with each hero.</summary>
     private static void AddSpells(JObject json, Func<Tables.FactionInfo, string?> find)
     {
         if (json.Array("factions") is null)

@@ -12,7 +12,7 @@ public sealed partial class Player
         ["GreatBootsHigh"] = "BootsHighGL",
     };
 
-    /// <summary>Battles won before there were rings bring theirs.</summary>
+    /// <summary>Adds the rings for battles that were won before these rings existed.</summary>
     public static void RunFixes6(JObject json)
     {
         if (json.Object("worldMapData").Object("nodes") is not { } nodes)
@@ -25,7 +25,7 @@ public sealed partial class Player
             json.EnsureArray("items")!.Add(MakeItem("Ring", 0, rings));
     }
 
-    /// <summary>Amulets are counted in pieces of the lowest grade.</summary>
+    /// <summary>Converts the amounts of amulets to pieces of the lowest grade.</summary>
     public static void RunFixes8(JObject json)
     {
         foreach (var name in (string[])["AmuletArcher", "AmuletDefender", "AmuletMage", "AmuletWarrior"])
@@ -34,7 +34,7 @@ public sealed partial class Player
 
     public static void RunFixes12(JObject json) => Recount(json, "Ring", GetNewCountRing);
 
-    /// <summary>Six items have other names. Who has both owns more of one.</summary>
+    /// <summary>Renames six items. If the player has both names, the amounts are added.</summary>
     public static void RunFixes17(JObject json)
     {
         var items = json.EnsureArray("items")!;
@@ -58,7 +58,7 @@ public sealed partial class Player
         static bool IsRenamed(JObject item) => item.String("name") is { } name && itemsRenamed.ContainsKey(name);
     }
 
-    /// <summary>Items whose effects came with upgrades have them from the start.</summary>
+    /// <summary>Raises items whose effects depended on upgrades to the highest level.</summary>
     public static void RunFixes19(JObject json)
     {
         foreach (var record in Records(json, "items"))
@@ -67,7 +67,7 @@ public sealed partial class Player
                 record["level"] = item.upgradeLevels;
     }
 
-    /// <summary>Items and materials remember how much of them came and went.</summary>
+    /// <summary>Adds the totals earned and spent of items and materials.</summary>
     public static void RunFixes21(JObject json)
     {
         foreach (var item in Records(json, "items"))
@@ -83,7 +83,7 @@ public sealed partial class Player
                 resources[id] = new JObject { ["amount"] = amount, ["earned"] = amount, ["spent"] = 0 };
     }
 
-    /// <summary>The items' sources are counted; those that were there were crafted.</summary>
+    /// <summary>Adds the sources of items: existing ones count as crafted.</summary>
     public static void RunFixes40(JObject json)
     {
         foreach (var item in Records(json, "items"))
@@ -94,7 +94,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The equipment became the first of four.</summary>
+    /// <summary>Makes the equipment the first of four sets.</summary>
     public static void RunFixes57(JObject json)
     {
         if (json.Value("equippedItems") is not JObject equipped)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>The squad became the first of several.</summary>
+    /// <summary>Makes the squad the first of several.</summary>
     public static void RunFixes10(JObject json)
     {
         if (json.Array("unitsPicked") is { } picked)
@@ -12,14 +12,14 @@ public sealed partial class Player
         json.Remove("unitsPicked");
     }
 
-    /// <summary>There are twenty squads. The last one defends.</summary>
+    /// <summary>Extends the squads to twenty. The last one defends the player.</summary>
     public static void RunFixes11(JObject json)
     {
         if (json.Array("presets") is { Count: < PresetCount } presets)
             MoveDefense(json, Math.Max(0, presets.Count - 1));
     }
 
-    // With each of these versions the player got more squads, and the one that defends made room.
+    // Each of these versions added squads, and moved the defending squad to the new last index.
     public static void RunFixes15(JObject json) => MoveDefense(json, 5);
     public static void RunFixes20(JObject json) => MoveDefense(json, 7);
     public static void RunFixes34(JObject json) => MoveDefense(json, 9);
@@ -27,8 +27,8 @@ public sealed partial class Player
     public static void RunFixes53(JObject json) => MoveDefense(json, 16);
 
     /// <summary>
-    /// Makes the squad at a place the one that defends, and clears what lies between. One that an earlier fix has moved
-    /// stays.
+    /// Moves the defending squad from its old index to the last one, and clears the squads between, unless an earlier fix has
+    /// moved it.
     /// </summary>
     private static void MoveDefense(JObject json, int from)
     {

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Brings saves of older versions forward, in place: each fix turns the layout before its number into the one from it on.
+/// Migrates saves of older versions in place. Each fix converts a document to the version of its number.
 /// </summary>
 public sealed partial class Player
 {
@@ -18,12 +18,12 @@ public sealed partial class Player
     {
         var version = json.Int("version");
         foreach (var (number, run) in fixes)
-            // Two fixes came a version late.
+            // These two fixes were added one version late.
             if (number > version || (number == version && version is 8 or 13))
                 run(json);
     }
 
-    /// <summary>The nodes of the map got the number of their map.</summary>
+    /// <summary>Adds the number of the map to the names of its nodes.</summary>
     public static void RunFixes1(JObject json)
     {
         if (json.Object("worldMapData").Object("nodes") is not { } nodes)
@@ -46,7 +46,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The time of the save no longer depends on the place.</summary>
+    /// <summary>Renames the time of the save, and converts it to UTC.</summary>
     public static void RunFixes2(JObject json)
     {
         if (json.DateTimeUtc("timestamp") is { Ticks: > 0 } time)
@@ -57,7 +57,7 @@ public sealed partial class Player
 
     public static void RunFixes5(JObject json) => json.Object("variables")?.Remove("seeds");
 
-    /// <summary>The record of won duels moved.</summary>
+    /// <summary>Moves the data of won duels.</summary>
     public static void RunFixes9(JObject json)
     {
         var duels = json.EnsureObject("duels")!;
@@ -71,14 +71,14 @@ public sealed partial class Player
         json.Remove("winDuels");
     }
 
-    /// <summary>Each task got a timer of its own.</summary>
+    /// <summary>Converts the common timer of the tasks to one for each task.</summary>
     public static void RunFixes16(JObject json)
     {
         if (json.Object("task") is { } record && record.Value("tasks") is JArray tasks)
             record["timeTask"] = Enumerable.Repeat(record.Value("timeTask") ?? 0, tasks.Count).ToJArray();
     }
 
-    /// <summary>The creatures' sources are counted; those that were there came from chests.</summary>
+    /// <summary>Adds the sources of creatures: existing ones count as from chests.</summary>
     public static void RunFixes41(JObject json)
     {
         foreach (var unit in Records(json, "unitsAvailable"))
@@ -89,7 +89,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Each map got a fury of its own.</summary>
+    /// <summary>Splits the fury bonus into one for each map.</summary>
     public static void RunFixes54(JObject json)
     {
         json["volcanoWinStreak"] = json["sandWinStreak"] = json.Int("campaignWinStreak", NoFury);

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>Signs in with the answer to a sign-in or to a new game.</summary>
+    /// <summary>Signs in with the server's reply to a sign-in or a new game.</summary>
     public IPlayerLoginOperation Login(RemoteRequestAuth request) => new LoginOperation(this, login => Login(request, login));
 
-    /// <summary>Signs in with the game of this device, which holds what the server hasn't received.</summary>
+    /// <summary>Signs in with the save on this device, which may contain changes that the server hasn't received.</summary>
     public IPlayerLoginOperation Login(ISaveManagerLoadResult loadData, RemoteRequestUnsecure? request) =>
         new LoginOperation(this, login => Login(loadData, request, login));
 
@@ -31,7 +31,7 @@ public sealed partial class Player
         cache.StatusFromJson(request.playerStatus, update: false);
         LoadPlayer(data!, request.result.Double("timeElapsed"));
         LoginInternal(token, request);
-        // The game may go on without the server from now on, and nothing else may ask for a save for long.
+        // Save to disk at once: the game can continue offline from now on, and the next request for a save may come late.
         SaveManager.Save(this, isLocalSave: true);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class Player
         _ => PlayerLoginResult.UnknownError,
     };
 
-    /// <summary>The server enciphers the save with a key that belongs to the session.</summary>
+    /// <summary>Decrypts the save from the server, whose key depends on the session.</summary>
     private static JObject? ReadData(JValue? data, string token) =>
         data is JString text && Remote.K(token) is { } key
             ? JValue.FromJson(new TextCipher(key, Remote.IV!).Decipher(Convert.FromBase64String(text.ToString()))).Object()
@@ -72,7 +72,7 @@ public sealed partial class Player
         lastTimeSaveUtc = Clock.utcNow;
     }
 
-    /// <summary>Lets the time pass that the player was away.</summary>
+    /// <summary>Advances all timers by the time since the save was written.</summary>
     public void CatchUp(DateTime sinceUtc)
     {
         if (sinceUtc != default && (Clock.utcNow - sinceUtc).TotalSeconds is > 0 and var away)
@@ -88,7 +88,7 @@ public sealed partial class Player
         PlatformExtrasManager.Check();
     }
 
-    /// <summary>A sign-in always ends, and never with half a player.</summary>
+    /// <summary>Steps the coroutines of a sign-in. After an exception, the player is reset and the sign-in has failed.</summary>
     private sealed class LoginOperation : IPlayerLoginOperation
     {
         private readonly Player player;

@@ -1,9 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Operations that have taken effect and that the server hasn't confirmed yet. They are saved with the player.</summary>
+/// <summary>
+/// Pending operations: they were applied, but the server hasn't confirmed them yet. They are saved with the player.
+/// </summary>
 public sealed partial class Player
 {
-    /// <summary>Carries an operation out; false when the same one is pending, or the player can't pay.</summary>
+    /// <summary>
+    /// Applies an operation and adds it to the pending ones; false if it is pending already, or the player can't pay.
+    /// </summary>
     public bool AddExchangeOperation(ExchangeOperation op)
     {
         if (FindExchangeOperation(op) is not null || !op.Apply())
@@ -19,17 +23,17 @@ public sealed partial class Player
     public ExchangeOperation? FindExchangeOperationByJson(JObject? json) =>
         json is null ? null : _exchangeOperations.Find(op => op.IdentifiedByJson(json));
 
-    /// <summary>Undoes what the server has refused.</summary>
+    /// <summary>Rolls back the operations that the server has refused.</summary>
     public void RollbackExchangeOperations(JArray? operationsJson) => Settle(operationsJson, (op, _) =>
     {
         op.Rollback();
         return true;
     });
 
-    /// <summary>Gives what the server has confirmed.</summary>
+    /// <summary>Gives the goods of the operations that the server has confirmed.</summary>
     public void ConsumeExchangeOperations(JArray? operationsJson)
     {
-        // One that can't be settled would ask for the next save at once, and so again and again.
+        // Only if something has changed: otherwise an operation that can't be settled would cause endless saves.
         shouldSave |= Settle(operationsJson, (op, json) => op.Consume(json));
     }
 
@@ -52,8 +56,10 @@ public sealed partial class Player
                 _exchangeOperations.Add(op);
     }
 
-    /// <summary>Ends the operations that the server names. One that fails doesn't keep the others from it, and stays.</summary>
-    /// <returns>Whether any has ended.</returns>
+    /// <summary>
+    /// Settles the listed operations. One that throws an exception stays pending and doesn't affect the others.
+    /// </summary>
+    /// <returns>Whether any operation was removed.</returns>
     private bool Settle(JArray? operationsJson, Func<ExchangeOperation, JObject, bool> end)
     {
         var known = _exchangeOperations.Count;

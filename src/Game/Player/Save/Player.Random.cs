@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Lots that decide rewards have sequences of their own, which are kept in the save: who starts the game again or goes
-/// back to an old save draws the same.
+/// The random number generators for rewards. Their state is saved, so restarting the game or restoring an old save gives the same
+/// results again.
 /// </summary>
 public sealed partial class Player
 {
     public const int MaxSeedsCount = 23;
     public const int RefreshSeedCount = 100;
 
-    // Which sequence is for what.
+    // The indexes of the generators.
     public const int NumSeedRefill = 0;
     public const int StartNumSeedItems = 1;
     public const int EndNumSeedItems = 3;
@@ -21,7 +21,9 @@ public sealed partial class Player
     public const int NumSeedCraftTiers = 4;
     public const int NumSeedCraftEnd = 23;
 
-    /// <summary>Where a sequence stands. Its count is one more than the draws since it got its seed, or 0 without one.</summary>
+    /// <summary>
+    /// The state of a generator. <c>count</c> is the number of values drawn since it was seeded plus 1, or 0 if it has no seed.
+    /// </summary>
     public struct Seed
     {
         public RandomState state;
@@ -44,14 +46,14 @@ public sealed partial class Player
         return value;
     }
 
-    /// <summary>The sequence for crafting: each tab of the recipes has four, by the hero's level.</summary>
+    /// <summary>The index of the generator for crafting. Each category of recipes has four, by the hero's level.</summary>
     public int GetNumSeedItem(int level, int tab)
     {
         var band = level switch { < 21 => 0, < 31 => 1, < 41 => 2, _ => 3 };
         return (band | (NumSeedCraftTiers * (tab - 1))) % (NumSeedCraftTabs * NumSeedCraftTiers + 1) + NumSeedCraftStart;
     }
 
-    /// <summary>Puts a sequence in the place of the program's.</summary>
+    /// <summary>Loads the state of a generator into <see cref="GlobalRandom"/>, until <see cref="RandomPostGet"/>.</summary>
     public static void RandomPreGet(Seed[] seeds, int num, out RandomState oldState)
     {
         if (seeds[num].count < 1)
@@ -85,13 +87,13 @@ public sealed partial class Player
                 _seeds[i] = ReadSeed(node as JObject);
     }
 
-    /// <summary>What can't be read gets a new seed with its next draw.</summary>
+    /// <summary>A generator whose state can't be read gets a new seed when it is used next.</summary>
     private static Seed ReadSeed(JObject? node) =>
         RandomState.TryParse(node.String("state"), out var state) && node.Value("count") is JNumber count
             ? new Seed { state = state, count = count.ToInt() }
             : default;
 
-    /// <summary>Takes one draw of the program's sequence.</summary>
+    /// <summary>Draws a seed from <see cref="GlobalRandom"/>.</summary>
     private static Seed MakeSeed()
     {
         var seed = GlobalRandom.Range(int.MinValue, int.MaxValue);

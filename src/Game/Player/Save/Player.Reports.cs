@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>Battles that count for the events and islands of the server. The next save brings it their reports.</summary>
+/// <summary>Reports of battles that count for events and islands. They are sent to the server with the next save.</summary>
 public sealed partial class Player
 {
     public void ReportMainEvent(
@@ -26,7 +26,7 @@ public sealed partial class Player
         });
     }
 
-    /// <summary>The type is "0" for the volcano, "1" for the sand, and anything else for the story.</summary>
+    /// <summary>The type is "0" for the volcano island, "1" for the sand island, and anything else for the campaign.</summary>
     public void ReportAdditionalContent(string type, string node, bool win, int percent)
     {
         var streak = type switch { "0" => _volcanoWinStreak, "1" => _sandWinStreak, _ => _campaignWinStreak };
@@ -47,7 +47,7 @@ public sealed partial class Player
         ClearEventmainData();
     }
 
-    /// <summary>Forgets the reports that a save has brought to the server, and keeps those that came since.</summary>
+    /// <summary>Removes the reports that the server has received with a save, but not those added since.</summary>
     public void ReportsDumpClear(JObject save)
     {
         var mainevent = save.Object("mainevent");

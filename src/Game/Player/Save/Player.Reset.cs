@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>An empty player. What a save always sets anew is left to it.</summary>
+    /// <summary>Resets the player, except for values that loading a save always overwrites.</summary>
     public void Reset()
     {
         hasContent = false;
@@ -86,7 +86,7 @@ public sealed partial class Player
         _stateDirty = false;
     }
 
-    /// <summary>What <see cref="Reset"/> leaves, so that the next account doesn't begin with it.</summary>
+    /// <summary>Resets what <see cref="Reset"/> leaves, so that the next account doesn't start with it.</summary>
     private void ForgetProgress()
     {
         ReadProgress(new JObject());

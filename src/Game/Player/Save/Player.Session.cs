@@ -20,7 +20,7 @@ public sealed partial class Player
         _loading = hostBehaviour.StartCoroutine(LoadAccount());
     }
 
-    /// <summary>Local files are there at once, so the player is loaded when he is first asked for.</summary>
+    /// <summary>Loads the account from disk. That is synchronous, so the player is loaded at his first use.</summary>
     private IEnumerator LoadAccount()
     {
         var account = SaveManager.LoadCache(this);
@@ -28,7 +28,7 @@ public sealed partial class Player
         isLoaded = true;
     }
 
-    /// <summary>Begins again as if the game had just started.</summary>
+    /// <summary>Resets everything to the state after the start of the program.</summary>
     public IEnumerator Restart()
     {
         if (isOnline)
@@ -117,7 +117,9 @@ public sealed partial class Player
         JoinStartSquad(creature, unit);
     }
 
-    /// <summary>The first creature stands in the middle of the front, the second behind it.</summary>
+    /// <summary>
+    /// Adds a creature to the first squad. The first one is placed in the middle of the front, the second behind it.
+    /// </summary>
     private void JoinStartSquad(CreatureMetadata creature, PlayerUnitData unit)
     {
         if (squad.Sum(GetLevel) + creature.level > MaxSquadLevel)

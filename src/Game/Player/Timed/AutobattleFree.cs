@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>Battles in which the computer may play for the player at no cost. They come back one by one.</summary>
+/// <summary>The number of free battles that the AI may play for the player. It regenerates one by one.</summary>
 public sealed class AutobattleFree
 {
     public readonly Event onUpdateAttempts = new();
     public int Attempts;
     public int MaxAttempts;
 
-    /// <summary>This battle has taken its attempt.</summary>
+    /// <summary>Whether the current battle has used an attempt already.</summary>
     public bool Locking;
 
     public float _cooldown;
     public float _timeSinceAttempt;
 
-    /// <summary>Takes the server's variables.</summary>
+    /// <summary>Applies the variables of the server.</summary>
     public void InitParams()
     {
         var vars = Player.current.cache.vars;
@@ -67,7 +67,7 @@ public sealed class AutobattleFree
 
     public void ReadJson(JObject? data)
     {
-        // Or a save that is read before the first call would have no attempts left.
+        // Otherwise a save that is read before the first call would have no attempts left.
         InitParams();
         Attempts = data is null ? MaxAttempts : Math.Clamp(data.Int("count"), 0, MaxAttempts);
         _timeSinceAttempt = Attempts == MaxAttempts ? 0 : Math.Max(0, data.Float("time"));

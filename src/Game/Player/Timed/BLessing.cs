@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A time of grace. While it lasts, the player has the bonuses that the server lists; more blessing points
-/// make them greater.
+/// The blessing: a subscription-like bonus for a limited time. While it is active, the player has the bonuses that the server
+/// lists, which increase with his blessing points.
 /// </summary>
 public sealed class BLessing
 {
     private const int OwnPoints = -1;
 
-    /// <summary>It began or ended.</summary>
+    /// <summary>Raised when the blessing begins or ends.</summary>
     public readonly Event onChangeState = new();
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>The remaining time in seconds.</summary>
     public float _time;
 
     public float time => _time;
     public bool hasBlessing => _time > 0;
 
-    /// <summary>Points of -1 are the player's own, which only count while he is blessed.</summary>
+    /// <summary>With -1, the player's own points are used, which only count while the blessing is active.</summary>
     public bool GetBonusAvailable(BlessBonusType bonusType, int points) =>
         (points != OwnPoints || hasBlessing) && Find(bonusType) is { } bonus
             && Tables.GetBlessLevel(points) >= bonus.levelAvailable;
@@ -26,7 +26,7 @@ public sealed class BLessing
 
     private static BlessBonus? Find(BlessBonusType type) => BlessBonus.GetBonuses()?.Find(bonus => bonus.type == type);
 
-    /// <summary>What a bonus is worth; with <paramref name="self"/> only while the player is blessed.</summary>
+    /// <summary>The value of a bonus; with <paramref name="self"/> only while the blessing is active.</summary>
     public float GetBonusValue(BlessBonusType bonusType, int points, bool self)
     {
         if (!hasBlessing && (self || bonusType == BlessBonusType.Refill))
@@ -45,7 +45,7 @@ public sealed class BLessing
     public float UpdateItemResources(float count) =>
         GetBonusAvailable(BlessBonusType.Resources, OwnPoints) ? count * 1.5f : count;
 
-    /// <summary>Whether a purchase of so many seconds would still fit.</summary>
+    /// <summary>Whether the remaining time plus so many seconds would stay within the limit.</summary>
     public bool CanAddTime(float time) => time > 0 && _time + time <= Player.current.cache.vars.maxTimeBlessing;
 
     public void AddTime(float time)
@@ -61,7 +61,7 @@ public sealed class BLessing
         Player.current.unitRefill.ResolveFreeAttempts();
     }
 
-    /// <summary>Whether the blessing can be had by subscription.</summary>
+    /// <summary>Whether the blessing is available as a subscription.</summary>
     public bool CanUseSubs()
     {
         var vars = Player.current.cache.vars;

@@ -22,14 +22,14 @@ public enum BlessBonusType
     VIPEmoticon,
 }
 
-/// <summary>Something that a blessing gives from one of its levels on.</summary>
-/// <param name="activeOnly">It only opens something, and has no values.</param>
+/// <summary>A bonus that a blessing gives from a certain level on.</summary>
+/// <param name="activeOnly">The bonus only unlocks something, and has no values.</param>
 /// <param name="grades">The value at each level of the blessing, from 0.</param>
 public sealed record BlessBonus(BlessBonusType type, int levelAvailable, bool activeOnly, float[]? grades = null)
 {
     public string description => Localization.GetMessage($"Common.BlessBonus{(int)type}");
 
-    /// <summary>What the server offers now; null for nothing.</summary>
+    /// <summary>The bonuses that the server has enabled; null if there are none.</summary>
     public static List<BlessBonus>? GetBonuses()
     {
         if (Player.current.cache.vars.blessBonus is not { Count: > 0 } rows)

@@ -5,8 +5,7 @@ public sealed partial class Player
     private const float SecondsPerRune = 900;
 
     /// <summary>
-    /// Lets time pass for everything that the player waits for. After a time away <paramref name="refreshTime"/>
-    /// is set.
+    /// Advances all timers of the player. <paramref name="refreshTime"/> is set if the game was suspended meanwhile.
     /// </summary>
     public void Step(float dt, bool refreshTime)
     {
@@ -46,7 +45,7 @@ public sealed partial class Player
         CountDown(ref huntAttemptTimer, dt);
     }
 
-    /// <summary>True when the timer has just run out.</summary>
+    /// <summary>Reduces a timer; true if it has just reached 0.</summary>
     private static bool CountDown(ref float timer, float dt)
     {
         if (timer <= 0)
@@ -55,7 +54,7 @@ public sealed partial class Player
         return timer == 0;
     }
 
-    /// <summary>The time counts also while there is no room for another rune.</summary>
+    /// <summary>Regenerates runes. The timer also runs while the runes are full.</summary>
     private void RecoverRunes(float dt)
     {
         if (level < MinLevelOfSpells)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Victories one after the other make the army stronger, on the map of the story and on each island apart.
+// The fury: a bonus to the army for consecutive victories, separate for the campaign and each island.
 public sealed partial class Player
 {
     public const int NoFury = 100;
@@ -25,7 +25,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>After a battle on one of the maps.</summary>
+    /// <summary>Updates the fury after a battle on one of the maps.</summary>
     public void UpdateCampaignFury(int furyStep, float furyTimer, AdditionalContentType additionalContentType)
     {
         var vars = cache.vars;
@@ -45,8 +45,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// The fury that a battle uses, in percent or as a factor. It loses <paramref name="battlePercent"/> for every
-    /// <paramref name="battleSeconds"/> since the victory.
+    /// The fury bonus for a battle, in percent or as a factor. It decreases by <paramref name="battlePercent"/> every
+    /// <paramref name="battleSeconds"/> since the last victory.
     /// </summary>
     public float GetCurrentFury(
         bool isFactor, int battlePercent, float battleSeconds, AdditionalContentType additionalContentType)

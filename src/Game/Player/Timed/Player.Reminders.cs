@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What calls the player back while he is away.
+// Local notifications that remind the player of the game while it is closed.
 public sealed partial class Player
 {
     public const int t_freeChest = 1;
@@ -45,10 +45,12 @@ public sealed partial class Player
     private static void Remind(int type, string text, DateTime date) =>
         NotificationManager.ScheduleLocalNotification(date, type, text);
 
-    /// <summary>Late in the morning; on a Sunday, that of the next week.</summary>
+    /// <summary>The next time late in the morning; on a Sunday, a week later.</summary>
     internal static DateTime GetNextSunday(DateTime now) => now.Date.AddDays(7 - (int)now.DayOfWeek).AddHours(11);
 
-    /// <summary>When the next dungeon opens that the player wants to hear of; the smallest date for none.</summary>
+    /// <summary>
+    /// The time at which the next dungeon opens for which the player wants a notification; the smallest date if there is none.
+    /// </summary>
     public DateTime GetMinTimeUnlockDungeon(DateTime now)
     {
         var next = DateTime.MinValue;
