@@ -46,7 +46,8 @@ internal static class Commands
         }
         finally
         {
-            saves.Delete(true);
+            if (Directory.Exists(saves.FullName))
+                saves.Delete(true);
         }
     }
 }

@@ -24,6 +24,10 @@ internal sealed class Evening(string folder, bool isShown)
     /// <summary>What the player may own when the game starts again. Only a change that was under way leaves a choice.</summary>
     private readonly List<string> possible = [];
 
+    /// <summary>The kill falls somewhere into the minute.</summary>
+    private const int MostMilliseconds = 500;
+
+    private Action? minuteHeard;
     private bool isOpen;
     private volatile bool isKilled;
 
@@ -40,13 +44,19 @@ internal sealed class Evening(string folder, bool isShown)
     public Sights sights { get; } = new();
 
     /// <summary>Lets the game play on until it is killed.</summary>
-    /// <param name="replies">For <see cref="KillMoment.BeforeReply"/>: before which of the server's replies.</param>
-    public void PlayAndKill(TimeSpan after, KillMoment moment, int replies, params string[] options)
+    /// <param name="after">Minutes of the game's time; for <see cref="KillMoment.BeforeReply"/>, replies of the server.</param>
+    public void PlayAndKill(KillMoment moment, int after, params string[] options)
     {
         var endsItself = moment == KillMoment.BeforeReply;
-        using var game = Start(["--minutes", "600", .. options, .. endsItself ? new[] { "--replies", $"{replies}" } : []]);
-        var killing = endsItself ? null : System.Threading.Tasks.Task.Run(() => Kill(game, after, moment == KillMoment.DuringSave));
+        using var game = Start(["--minutes", "600", .. options, .. endsItself ? new[] { "--replies", $"{after}" } : []]);
+        System.Threading.Tasks.Task<bool>? killing = null;
+        minuteHeard = endsItself ? null : () =>
+        {
+            if (after-- == 0)
+                killing = System.Threading.Tasks.Task.Run(() => Kill(game, duringSave: moment == KillMoment.DuringSave));
+        };
         Follow(game);
+        minuteHeard = null;
         var how = killing is null ? " before a reply" : killing.Result ? " while it saved" : "";
         sights.Add($"kills: killed{how}");
         Console.WriteLine($"run {runs}: killed{how}; {Summary()}");
@@ -75,9 +85,9 @@ internal sealed class Evening(string folder, bool isShown)
     }
 
     /// <summary>True when it was in the middle of a save.</summary>
-    private bool Kill(Process game, TimeSpan after, bool duringSave)
+    private bool Kill(Process game, bool duringSave)
     {
-        Thread.Sleep(after);
+        Thread.Sleep(Random.Shared.Next(MostMilliseconds));
         var start = Stopwatch.StartNew();
         while (duringSave && start.Elapsed < TimeSpan.FromMinutes(1) && !IsSaving())
             Thread.Yield();
@@ -134,6 +144,7 @@ internal sealed class Evening(string folder, bool isShown)
                 break;
             case NewsKind.Alive:
                 time = DateTime.Parse(news.text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+                minuteHeard?.Invoke();
                 break;
             case NewsKind.Killed:
                 isKilled = true;

@@ -18,6 +18,8 @@ internal static class EveningCommand
         "one run of the game within a soak: plays with the saves of a folder, with --detours also examples and battles of any armies; --replies kills it before that reply of the server")]
     private static int Run(Arguments arguments)
     {
+        // A run that is killed couldn't delete its temporary folder.
+        Directory.Delete(App.saveFolder);
         App.saveFolder = arguments.words is [var folder] ? folder : throw new UsageException("Name the folder for the saves.");
         // Links that the player taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");

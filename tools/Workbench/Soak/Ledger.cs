@@ -3,8 +3,8 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Counts by itself which of his orders the player has received, and compares that with the server's database: everything that was
-/// paid for arrives exactly once. The counts are written into each save, so a killed game goes on with those that belong to
+/// Counts by itself which of his orders the player has received, and compares that with the server's database: everything that
+/// was paid for arrives exactly once. The counts are written into each save, so a killed game goes on with those that belong to
 /// its goods.
 /// </summary>
 /// <param name="inner">The part of the player in whose record the counts are kept.</param>
@@ -107,7 +107,9 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         parcels = player._parcelsConsumed.Count;
     }
 
-    /// <summary>An order no longer waits: it was either confirmed and its goods have come, or refused and its price has come back.</summary>
+    /// <summary>
+    /// An order no longer waits: it was either confirmed and its goods have come, or refused and its price has come back.
+    /// </summary>
     private void Settle(ExchangeOperation order, string change)
     {
         var isConfirmed = Orders.FindAnswer(world.database, player.userId, order.ToJson()) is not null;
@@ -136,7 +138,9 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         return $"{order.type}|{json.Value("timestamp")}|{json.Value("serverId")}|{json.Value("item")}{json.Value("unitId")}";
     }
 
-    /// <summary>The player's orders that the server has confirmed, by type, without those whose confirmation he hasn't received.</summary>
+    /// <summary>
+    /// The player's orders that the server has confirmed, by type, without those whose confirmation he hasn't received.
+    /// </summary>
     private Dictionary<int, int> CountConfirmed()
     {
         var confirmed = world.database.All(

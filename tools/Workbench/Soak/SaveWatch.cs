@@ -16,7 +16,8 @@ internal sealed class SaveWatch
     private static readonly string[] patient =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "variables.odrNonDisturb", "lastReadTextMessageId", "timeWatchingBoss", "mainevent", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+        "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId", "timeWatchingBoss", "mainevent",
+        "onlineArenaId", "chestToCollect", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
     /// <summary>
@@ -29,6 +30,7 @@ internal sealed class SaveWatch
     private HashSet<(string Key, string Value)> unsaved = [];
     private string told = "";
     private bool isSettled, isSaved;
+    private DateTime? writtenOn;
     private int frames;
 
     private readonly Ledger ledger;
@@ -40,8 +42,9 @@ internal sealed class SaveWatch
     {
         if (!Player.current.hasContent)
             return;
-        // The files have it by the end of the frame, however long the server takes.
-        if (isSaved)
+        // The files have it by the end of the frame, however long the server takes. Registering describes the player too, but
+        // only to the server.
+        if (isSaved && writtenOn != (writtenOn = FindSave()?.LastWriteTimeUtc))
             News.Tell(NewsKind.Settled);
         isSaved = false;
         ledger.Step();
@@ -94,11 +97,13 @@ internal sealed class SaveWatch
             ? Entries(inner, $"{path}{entry.Key}.")
             : [(path + entry.Key, datesOfOffers.Replace(entry.Value?.ToJson() ?? "", ""))]);
 
+    private static FileInfo? FindSave() => new DirectoryInfo(App.saveFolder).EnumerateFiles("*-Full.dat").FirstOrDefault();
+
     private JObject? ReadSave()
     {
-        if (Directory.EnumerateFiles(App.saveFolder, "*-Full.dat").FirstOrDefault() is not { } file)
+        if (FindSave() is not { } file)
             return null;
-        using var read = files.Read(Path.GetFileNameWithoutExtension(file));
+        using var read = files.Read(Path.GetFileNameWithoutExtension(file.Name));
         return JValue.ReadJson(read.Data!).Object("save");
     }
 }

@@ -6,8 +6,8 @@ namespace Hexbanner.Workbench;
 /// </summary>
 internal static class SoakCommand
 {
-    private const double MostSecondsToKill = 8;
-    private const int MostRepliesToKill = 60;
+    private const int MostMinutesToKill = 8;
+    private const int MostRepliesToKill = 40;
     private const int MostHoursBetweenRuns = 8;
 
     [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--saves FOLDER] [--window]",
@@ -21,9 +21,9 @@ internal static class SoakCommand
             evening.time = JourneyCommand.Copy(arguments.Text("saves", ""), App.saveFolder);
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
         {
-            evening.PlayAndKill(
-                TimeSpan.FromSeconds(random.NextDouble() * MostSecondsToKill), (KillMoment)(i % 3), random.Next(1, MostRepliesToKill),
-                "--seed", $"{random.Next()}");
+            var moment = (KillMoment)(i % 3);
+            var after = random.Next(1, moment == KillMoment.BeforeReply ? MostRepliesToKill : MostMinutesToKill);
+            evening.PlayAndKill(moment, after, "--seed", $"{random.Next()}");
             evening.time += TimeSpan.FromHours(random.NextDouble() * MostHoursBetweenRuns);
         }
         if (arguments.Whole("minutes", 180) is > 0 and var minutes)

@@ -37,6 +37,7 @@ public sealed partial class ChestDuels
             if (!Player.current.SpendDiamonds(cost, "BoostDuel", ""))
                 return false;
             Player.current.LogAction("battle.duel.cooldown", new JObject { ["cooldown"] = secondsToDuel, ["diamonds"] = -cost });
+            Player.current.Save(false);
         }
         ResetTimeDuel();
         return true;

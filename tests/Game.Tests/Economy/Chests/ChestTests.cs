@@ -85,10 +85,12 @@ public class ChestTests : PlayerTest
         var chest = player.chestDuels;
         Assert.True(chest.ConsumeDuel(rest));
         Assert.Equal(diamonds, chest.diamondsToDuel);
+        player.shouldSave = false;
         Assert.Equal(diamonds == 0, chest.PrepareDuel());
         player.diamonds = 5;
         Assert.True(chest.PrepareDuel());
         Assert.Equal((5 - diamonds, true), (player.diamonds, chest.isDuelAvailable));
+        Assert.Equal(diamonds > 0, player.shouldSave);
     }
 
     [Theory]
