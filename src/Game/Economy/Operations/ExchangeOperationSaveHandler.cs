@@ -21,6 +21,18 @@ public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
         if (request.status == RemoteRequestStatus.Working)
             return;
         SaveManager.OnStatusChanged -= StatusChangedHandler;
+        try
+        {
+            Report(request);
+        }
+        catch (Exception error) when (RemoteError.WarnIfUnreadable(error))
+        {
+            OnRequestFailure(request);
+        }
+    }
+
+    private void Report(RemoteRequestSecure request)
+    {
         if (request.status == RemoteRequestStatus.OK)
             foreach (var json in Mine(request.result.Array("exchangeOperations")))
                 OnOperationSuccess(request, json);

@@ -71,6 +71,18 @@ public sealed class BossSelectionPopup : Popup
     /// <param name="config">The server's "bossSelectionConfig".</param>
     public void Refresh(JObject config)
     {
+        try
+        {
+            Fill(config);
+        }
+        catch (Exception error) when (RemoteError.WarnIfUnreadable(error))
+        {
+            CloseWithError("bossSelectionConfig");
+        }
+    }
+
+    private void Fill(JObject config)
+    {
         var wins = config.Int("bossWinStreak") / StreakPerWin;
         bossWinStreak.text = wins > 0 ? Localization.GetMessageFormat("BossSelectionPopup.Rage", wins) : "";
         ResolveComplexity(easyButton, easyTitle, easyBonus, config.Object("easy"), EASY_MIN_LEVEL, EASY_MIN_GOLD_FACTOR);

@@ -29,7 +29,7 @@ public class ExchangeOperationTests : SessionTest
     private sealed class Handler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
     {
         public readonly List<string> heard = [];
-        protected override void OnRequestFailure(RemoteRequestSecure request) => heard.Add(request.error!.code);
+        protected override void OnRequestFailure(RemoteRequestSecure request) => heard.Add(request.error?.code ?? "unreadable");
         protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
             heard.Add("refused " + code);
 
@@ -87,6 +87,18 @@ public class ExchangeOperationTests : SessionTest
         Assert.Empty(other.heard);
         Restart();
         Assert.Equal((800, 1), (player.gold, player._exchangeOperations.Count));
+    }
+
+    [Fact]
+    public void AnUnreadableResultOfAnOperationIsReportedAsAFailureAndCorrectedByTheNextSave()
+    {
+        var handler = Buy(7);
+        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": {}, "diamonds": 5}]}""");
+        Assert.True(Save().IsSuccessful);
+        Assert.Equal(["unreadable"], handler.heard);
+        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "diamonds": 5}]}""");
+        Save();
+        Assert.Equal((900, 55), (player.gold, player.diamonds));
     }
 
     [Theory]
