@@ -10,6 +10,9 @@ public partial class AILogicState
     private readonly int[] _v = new int[6];
     private readonly int[] _bestV = new int[6];
 
+    /// <summary>For each hostile melee fighter, the distances from its tile.</summary>
+    private readonly List<Ways> _waysOfFighters = [];
+
     /// <summary>A shooter that can't shoot as it likes may walk to a better place.</summary>
     private void DecideEscape(FieldTile? mainTarget)
     {
@@ -45,6 +48,7 @@ public partial class AILogicState
         else
             scene.MarkDistance(map, _mover.tile.tileX, _mover.tile.tileY, _mover);
         var isPressed = TouchesEnemy(_mover.tile);
+        ListFighters();
         FieldTile? best = null;
         foreach (var tile in scene.field)
         {
@@ -88,12 +92,19 @@ public partial class AILogicState
         return (Math.Min(0, distance - range), Math.Min(0, range - distance));
     }
 
+    private void ListFighters()
+    {
+        _waysOfFighters.Clear();
+        foreach (var stack in scene.aliveCreatures)
+            if (!stack.creature.isShooter && IsEnemy(stack))
+                _waysOfFighters.Add(scene.GetWays(stack.tile));
+    }
+
     private int GetDistanceToFighters(FieldTile tile)
     {
         var sum = 0;
-        foreach (var stack in scene.aliveCreatures)
-            if (!stack.creature.isShooter && IsEnemy(stack))
-                sum += scene.GetDistance(stack.tile, tile);
+        foreach (var ways in _waysOfFighters)
+            sum += ways.GetSteps(tile);
         return sum;
     }
 }

@@ -3,35 +3,107 @@ namespace Hexbanner;
 // What stacks could do to each other in the next turns, for abilities and spells that change it.
 public partial class AILogicState
 {
+    private delegate Fix64 DamageEstimate(CreatureStack attacker, CreatureStack defender, Fix64 factor);
+
+    private struct Mean
+    {
+        private Fix64 sum;
+        private int count;
+
+        public readonly Fix64 value => count > 0 ? sum / count : Fix64.Zero;
+
+        public void Add(Fix64 part)
+        {
+            sum += part;
+            count++;
+        }
+    }
+
+    /// <summary>Attacks estimated in this decision, by the instance ids of attacker and defender.</summary>
+    private readonly Dictionary<(int, int), (ActionDamageType type, Fix64 average)> _attacks = [];
+
+    // Buffers, reused by each estimate.
+    private readonly List<CreatureStack> _opponents = [];
+    private readonly List<(CreatureStack enemy, Fix64 damage)> _damages = [];
+
+    /// <summary>The enemies of a stack; for a berserk one, everybody. The list is valid until the next estimate.</summary>
+    private List<CreatureStack> GetHostile(CreatureStack stack)
+    {
+        _opponents.Clear();
+        foreach (var other in scene.aliveCreatures)
+            if (BattleScene.IsEnemy(stack, other))
+                _opponents.Add(other);
+        return _opponents;
+    }
+
+    /// <summary>The stacks that regard a stack as an enemy. The list is valid until the next estimate.</summary>
+    private List<CreatureStack> GetAttackers(CreatureStack stack)
+    {
+        _opponents.Clear();
+        foreach (var other in scene.aliveCreatures)
+            if (BattleScene.IsEnemy(other, stack))
+                _opponents.Add(other);
+        return _opponents;
+    }
+
+    /// <summary>The number of the next turns in which an attack is possible.</summary>
+    private int CountAttacks(CreatureStack attacker, CreatureStack defender, int turns)
+    {
+        var count = 0;
+        for (var turn = 1; turn <= turns; turn++)
+            if (CanToAttack(attacker, defender, turn))
+                count++;
+        return count;
+    }
+
+    /// <summary>The number of the next turns in which an attack is possible that the defender can retaliate.</summary>
+    private int CountRetaliatedAttacks(CreatureStack attacker, CreatureStack defender, int turns)
+    {
+        var count = 0;
+        for (var turn = 1; turn <= turns; turn++)
+            if (CanToAttackWithRetaliated(attacker, defender, turn))
+                count++;
+        return count;
+    }
+
     /// <summary>The damage of the attacker's next attack, by its kind times one of two factors.</summary>
-    private static Fix64 GetDamage(
+    private Fix64 GetDamage(
         CreatureStack attacker, CreatureStack defender, Fix64 physicalDefense, Fix64 magicalDefense)
     {
-        if (!TryGetAttack(attacker, defender, out var input))
-            return Fix64.Zero;
-        var factor = input.type switch
+        var attack = GetAttack(attacker, defender);
+        var factor = attack.type switch
         {
             ActionDamageType.Physical => physicalDefense,
             ActionDamageType.Magical => magicalDefense,
             _ => Fix64.Zero,
         };
-        return Cap(GetAverage(attacker, defender, input) * factor, defender);
+        return Cap(attack.average * factor, defender);
     }
 
-    private static Fix64 GetDamageMultFactor(CreatureStack attacker, CreatureStack defender, Fix64 factor) =>
-        TryGetAttack(attacker, defender, out var input)
-            ? Cap(GetAverage(attacker, defender, input) * factor, defender)
-            : Fix64.Zero;
+    private Fix64 GetDamageMultFactor(CreatureStack attacker, CreatureStack defender, Fix64 factor) =>
+        Cap(GetAttack(attacker, defender).average * factor, defender);
 
     /// <summary>What the attack gains when its least damage comes this much nearer to its greatest.</summary>
-    private static Fix64 GetDamageConcentration(CreatureStack attacker, CreatureStack defender, Fix64 factor)
+    private Fix64 GetDamageConcentration(CreatureStack attacker, CreatureStack defender, Fix64 factor)
     {
-        if (!TryGetAttack(attacker, defender, out var input))
+        if (!TryGetAttack(attacker, defender, out var concentrated))
             return Fix64.Zero;
-        var concentrated = input;
-        concentrated.minValue = QvUtilities.LerpInt(input.minValue, input.maxValue, (float)factor);
-        var gain = GetAverage(attacker, defender, concentrated) - GetAverage(attacker, defender, input);
+        concentrated.minValue = QvUtilities.LerpInt(concentrated.minValue, concentrated.maxValue, (float)factor);
+        var gain = GetAverage(attacker, defender, concentrated) - GetAttack(attacker, defender).average;
         return Cap(Fix64.Max(Fix64.Zero, gain), defender);
+    }
+
+    /// <summary>The expected damage of the attacker's next attack, cached because many spells need the same estimate.</summary>
+    private (ActionDamageType type, Fix64 average) GetAttack(CreatureStack attacker, CreatureStack defender)
+    {
+        var key = (attacker.instanceId, defender.instanceId);
+        if (!_attacks.TryGetValue(key, out var attack))
+        {
+            if (TryGetAttack(attacker, defender, out var input))
+                attack = (input.type, GetAverage(attacker, defender, input));
+            _attacks.Add(key, attack);
+        }
+        return attack;
     }
 
     private static bool TryGetAttack(CreatureStack attacker, CreatureStack defender, out DamageInput input)

@@ -76,23 +76,13 @@ public partial class AILogicState : BattleStateBase
     }
 
     /// <summary>Chooses what the acting stack does next.</summary>
-    public PossibleAction Decide()
-    {
-        scene.BeginThought();
-        try
-        {
-            return debugAI ? DecideAloud() : DecideQuietly();
-        }
-        finally
-        {
-            scene.EndThought();
-        }
-    }
+    public PossibleAction Decide() => debugAI ? DecideAloud() : DecideQuietly();
 
     private PossibleAction DecideQuietly()
     {
         _possibleTargets.Clear();
         _possibleActions.Clear();
+        _attacks.Clear();
         _decideEscape = true;
         _mover = scene.currentStack!;
         if (_mover.scriptData.Remove(DefendOnceKey))

@@ -46,11 +46,11 @@ internal sealed class ContentObject(Type type, ContentObject? outer, string? nam
 
     public override object Make(ContentMaking making)
     {
-        if (isShared && making.shared.TryGetValue(this, out var known))
+        if (isShared && making.shared?.TryGetValue(this, out var known) == true)
             return known;
         var made = Activator.CreateInstance(type == typeof(Creature) ? ContentLibrary.creatureClass : type, true)!;
         if (isShared)
-            making.shared[this] = made;
+            (making.shared ??= [])[this] = made;
         if (made is Component component)
             return Fill(component, making);
         foreach (var (_, field, value) in fields)

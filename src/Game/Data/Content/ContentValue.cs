@@ -15,7 +15,9 @@ internal abstract class ContentValue
 internal sealed class ContentMaking(GameObject place)
 {
     public GameObject place = place;
-    public readonly Dictionary<ContentObject, object> shared = [];
+
+    /// <summary>What is made only once for this copy; null until there is something.</summary>
+    public Dictionary<ContentObject, object>? shared;
 
     /// <summary>Finds an object of the scene by class and name, for data that describes a part of a scene.</summary>
     public Func<Type, string, Component?>? find;

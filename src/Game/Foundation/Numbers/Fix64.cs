@@ -65,6 +65,9 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
             throw new DivideByZeroException();
         var sign = a.RawValue ^ b.RawValue;
         var divisor = Magnitude(b.RawValue);
+        // Most divisors are whole numbers, for which one step does.
+        if ((uint)divisor == 0)
+            return Round(Math.DivRem(Magnitude(a.RawValue), divisor >> FractionBits), divisor >> FractionBits, sign);
         var (quotient, rest) = Math.DivRem(Magnitude(a.RawValue), divisor);
         if (quotient >> (63 - FractionBits) != 0)
             return Bound(sign);
@@ -76,6 +79,12 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
             quotient = (quotient << step) + part;
             digits -= step;
         }
+        return Round((quotient, rest), divisor, sign);
+    }
+
+    private static Fix64 Round((ulong, ulong) division, ulong divisor, long sign)
+    {
+        var (quotient, rest) = division;
         if (rest >= divisor - rest)
             quotient++;
         if (quotient > long.MaxValue)

@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// An ability of a stack or a spell of a hero. Call <see cref="UpdateState"/> before asking about availability or targets. The
 /// queries never throw: what is impossible is unavailable, no target, or out of reach (-1).
 /// </summary>
-public abstract partial class ActionBase : Component
+public abstract partial class ActionBase : Component, IActionReach
 {
     /// <summary>The key of its localized texts, and its name in recorded decisions.</summary>
     public string _className = "";
@@ -99,8 +99,8 @@ public abstract partial class ActionBase : Component
     public virtual HealingInput GetHealingValue(FieldTile target) => default;
 
     /// <summary>The stacks that can be targeted in this turn.</summary>
-    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
-        ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
+    public virtual List<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Find(GetTargetType(), owner, player, this);
 
     /// <summary>
     /// The stacks that an area action would hit when it is used from one tile on another. Has no side effects; randomly chosen

@@ -7,31 +7,25 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
     public readonly int distanceToAct = distanceToAct;
     public readonly FieldTile? positionToAct = positionToAct;
 
-    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
-    public delegate int DistanceToAct(FieldTile tile, out FieldTile? from);
-
     /// <summary>
     /// The living stacks of the right side that the owner can target in this turn. The walk must leave one action point for the
     /// action itself.
     /// </summary>
-    public static IEnumerable<ActionTarget> Enumerate(
-        ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, DistanceToAct distanceToAct)
+    public static List<ActionTarget> Find(
+        ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, IActionReach reach)
     {
-        var creatures = BattleScene.current.aliveCreatures;
-        for (var i = 0; i < creatures.Count; i++)
+        var found = new List<ActionTarget>();
+        foreach (var stack in BattleScene.current.aliveCreatures)
         {
-            var stack = creatures[i];
             if (!IsOfType(type, owner, player, stack))
                 continue;
-            if (owner == null)
-            {
-                yield return new ActionTarget(stack, 0, null);
-                continue;
-            }
-            var distance = distanceToAct(stack.tile, out var from);
-            if (distance == 0 || (distance > 0 && distance < owner.GetActionPoints()))
-                yield return new ActionTarget(stack, distance, from);
+            var (distance, from) = (0, (FieldTile?)null);
+            if (owner != null)
+                distance = reach.GetDistanceToAct(stack.tile, out from);
+            if (distance == 0 || (distance > 0 && distance < owner!.GetActionPoints()))
+                found.Add(new ActionTarget(stack, distance, from));
         }
+        return found;
     }
 
     /// <summary>Whether the target type includes a stack like this one.</summary>
@@ -43,4 +37,14 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
             ActionTargetType.AnyCreature => true,
             _ => false,
         };
+}
+
+/// <summary>An action, or the component that chooses its targets.</summary>
+public interface IActionReach
+{
+    /// <summary>
+    /// The number of steps to walk before the action can be used on a tile, and the tile where the walk ends: 0 without walking,
+    /// -1 when out of reach.
+    /// </summary>
+    int GetDistanceToAct(FieldTile tile, out FieldTile? from);
 }

@@ -10,11 +10,14 @@ internal static class Approach
     public static int FindPlaceToStrike(
         CreatureStack stack, FieldTile target, bool mayCrossTarget, out FieldTile? from)
     {
-        var ways = BattleScene.current.GetWays(stack.tile, stack, mayCrossTarget ? null : target);
-        from = null;
-        foreach (var neighbour in target)
-            if (ways.IsBefore(neighbour, from) && neighbour.IsFreeFor(stack))
-                from = neighbour;
+        var ways = BattleScene.current.GetWays(stack.tile, stack);
+        from = ways.GetEntrance(target);
+        // Only a path that is longer than the one to the target itself can lead across the target.
+        if (!mayCrossTarget && from is not null && ways.LeadTo(target) && ways.GetSteps(from) > ways.GetSteps(target))
+        {
+            ways = BattleScene.current.GetWaysAround(target, stack);
+            from = ways.GetEntrance(target);
+        }
         return from is null ? -1 : ways.GetSteps(from);
     }
 

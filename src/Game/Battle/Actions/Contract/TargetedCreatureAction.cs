@@ -27,7 +27,7 @@ public abstract class TargetedCreatureAction : CreatureAction
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
         targeting!.GetDistanceToAct(tile, out from);
 
-    public override IEnumerable<ActionTarget> EnumerateCreatureTargets() => targeting!.EnumerateCreatureTargets();
+    public override List<ActionTarget> EnumerateCreatureTargets() => targeting!.EnumerateCreatureTargets();
 
     public override void StartWaitingState(WaitingForPlayerActionState state) => targeting!.StartWaitingState(state);
     public override void FinishWaitingState(WaitingForPlayerActionState state) => targeting!.FinishWaitingState(state);

@@ -24,8 +24,8 @@ public sealed class ActionMeleeDragon : ActionMelee
     }
 
     /// <summary>The AI only considers enemies as targets.</summary>
-    public override IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
-        ActionTarget.Enumerate(ActionTargetType.Enemy, owner, player, GetDistanceToAct);
+    public override List<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Find(ActionTargetType.Enemy, owner, player, this);
 
     public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
         FollowBreath(from, target).Select(FindVictim).OfType<CreatureStack>();

@@ -71,7 +71,7 @@ public class ActionRanged : LegacyCreatureAction
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
         shotRule.GetDistanceToAct(tile, out from);
 
-    public override IEnumerable<ActionTarget> EnumerateCreatureTargets()
+    public override List<ActionTarget> EnumerateCreatureTargets()
     {
         if (isHindered)
             return [];

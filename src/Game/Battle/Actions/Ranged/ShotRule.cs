@@ -52,14 +52,24 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
     public int GetRangedDistance(FieldTile tile, bool checkRange, out FieldTile? from)
     {
         var scene = BattleScene.current;
-        var ways = scene.GetWays(owner!.tile, owner);
         var around = checkRange ? scene.GetWays(tile) : null;
+        // Most shooters needn't walk, which saves the path search.
+        if (CanShootFrom(owner!.tile, around))
+        {
+            from = owner.tile;
+            return 0;
+        }
+        var ways = scene.GetWays(owner.tile, owner);
         foreach (var place in ways)
-            if ((around is null || rule.IsInRange(around.GetSteps(place))) && place.IsFreeFor(owner) && !IsHindered(place))
+            if (CanShootFrom(place, around))
                 return ways.GetSteps(from = place);
         from = null;
         return -1;
     }
+
+    /// <param name="around">The distances from the target; null when the range doesn't matter.</param>
+    private bool CanShootFrom(FieldTile place, Ways? around) =>
+        (around is null || rule.IsInRange(around.GetSteps(place))) && place.IsFreeFor(owner) && !IsHindered(place);
 
     private bool IsHindered(FieldTile place)
     {
@@ -80,10 +90,12 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
         Approach.FindPlaceToStrike(owner!, tile, mayCrossTarget: true, out from);
 
     /// <summary>The stacks that the owner can attack in melee without walking.</summary>
-    public IEnumerable<ActionTarget> EnumerateProximityCreatureTargets()
+    public List<ActionTarget> EnumerateProximityCreatureTargets()
     {
+        var found = new List<ActionTarget>();
         foreach (var tile in owner!.tile)
             if (tile.creature != null && ActionTarget.IsOfType(rule.type, owner, player, tile.creature))
-                yield return new ActionTarget(tile.creature, 0, owner.tile);
+                found.Add(new ActionTarget(tile.creature, 0, owner.tile));
+        return found;
     }
 }

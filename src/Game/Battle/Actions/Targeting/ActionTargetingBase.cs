@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// Chooses the targets of an ability or a spell: the valid tiles, how far the stack must walk first, how tiles are highlighted,
 /// and which message explains a refused one.
 /// </summary>
-public abstract class ActionTargetingBase : Component
+public abstract class ActionTargetingBase : Component, IActionReach
 {
     public ActionBase action { get; protected set; }
 
@@ -38,7 +38,7 @@ public abstract class ActionTargetingBase : Component
     public abstract ActionTargetType GetTargetType();
     public abstract ActionTargetCheckInfo CheckTarget(FieldTile target);
 
-    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
+    /// <inheritdoc/>
     public virtual int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
         from = owner != null ? owner.tile : null;
@@ -57,8 +57,8 @@ public abstract class ActionTargetingBase : Component
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
 
     /// <summary>The stacks that can be targeted in this turn.</summary>
-    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
-        ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
+    public virtual List<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Find(GetTargetType(), owner, player, this);
 
     public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
 

@@ -43,7 +43,7 @@ public sealed class ActionTargetingRanged : ActionTargetingBase
 
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
 
-    public override IEnumerable<ActionTarget> EnumerateCreatureTargets()
+    public override List<ActionTarget> EnumerateCreatureTargets()
     {
         if (isHindered)
             return [];

@@ -166,7 +166,7 @@ public partial class AILogicState
             var target = found.stack;
             if (!special.CanTarget(target.tile, false))
                 continue;
-            var attackers = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(stack, target));
+            var attackers = GetAttackers(target);
             var gain = GetExposure(target, attackers, curse.turns, factor);
             if (gain <= best)
                 continue;
@@ -181,8 +181,7 @@ public partial class AILogicState
     {
         var sum = Fix64.Zero;
         foreach (var attacker in attackers)
-            sum += CountTurns(turns, turn => CanToAttack(attacker, target, turn))
-                * GetDamageMultFactor(attacker, target, factor);
+            sum += CountAttacks(attacker, target, turns) * GetDamageMultFactor(attacker, target, factor);
         return sum;
     }
 

@@ -27,18 +27,6 @@ public partial class AILogicState
         return isRead;
     }
 
-    /// <summary>Whom a stack takes for its enemies; a berserk one takes everybody.</summary>
-    private List<CreatureStack> GetHostile(CreatureStack stack) =>
-        scene.aliveCreatures.FindAll(other => BattleScene.IsEnemy(stack, other));
-
-    private static int CountTurns(int turns, Predicate<int> counts)
-    {
-        var count = 0;
-        for (var turn = 1; turn <= turns; turn++)
-            count += counts(turn) ? 1 : 0;
-        return count;
-    }
-
     [Weighs("Ice.Shield")]
     private void DecideIceShield(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
@@ -49,8 +37,7 @@ public partial class AILogicState
         {
             var sum = Fix64.Zero;
             foreach (var enemy in GetHostile(stack))
-                sum += CountTurns(shield.turns, turn => CanToAttack(enemy, stack, turn))
-                    * GetDamage(enemy, stack, physical, magical);
+                sum += CountAttacks(enemy, stack, shield.turns) * GetDamage(enemy, stack, physical, magical);
             return sum;
         });
     }
@@ -65,8 +52,7 @@ public partial class AILogicState
         {
             var sum = Fix64.Zero;
             foreach (var enemy in GetHostile(stack))
-                sum += CountTurns(shield.turns, turn => CanToAttackWithRetaliated(enemy, stack, turn))
-                    * GetDamage(enemy, stack, share, Fix64.Zero);
+                sum += CountRetaliatedAttacks(enemy, stack, shield.turns) * GetDamage(enemy, stack, share, Fix64.Zero);
             return sum;
         });
     }
@@ -75,9 +61,8 @@ public partial class AILogicState
     private void DecideBlackSpot(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out CurseEffect curse, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetExposure(
-                stack, scene.aliveCreatures.FindAll(other => BattleScene.IsEnemy(other, stack)), curse.turns, factor),
-                lacking: curse, memorize: true);
+            ChooseTarget(spell, ref choice, -Fix64.One, 
+                stack => GetExposure(stack, GetAttackers(stack), curse.turns, factor), lacking: curse, memorize: true);
     }
 
     [Weighs("Darkness.DestroyArmor", "Ice.DestroyMagic")]
@@ -92,17 +77,16 @@ public partial class AILogicState
     private void DecideFuriosity(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out AttackEffect attack, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetOwnDamage(
-                stack, attack.turns, enemy => GetDamageMultFactor(stack, enemy, factor)), lacking: attack);
+            ChooseTarget(spell, ref choice, -Fix64.One, 
+                stack => GetOwnDamage(stack, attack.turns, factor, GetDamageMultFactor), lacking: attack);
     }
 
     [Weighs("Nature.Concentration")]
     private void DecideConcentration(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out ConcentrationFactorEffect concentration, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetOwnDamage(
-                stack, concentration.turns, enemy => GetDamageConcentration(stack, enemy, factor)),
-                lacking: concentration);
+            ChooseTarget(spell, ref choice, -Fix64.One, 
+                stack => GetOwnDamage(stack, concentration.turns, factor, GetDamageConcentration), lacking: concentration);
     }
 
     [Weighs("Mystics.Weakness", "Nature.Slow")]
@@ -111,42 +95,32 @@ public partial class AILogicState
         var slows = spell.className == "Nature.Slow";
         if (TryRead(spell, out AttackEffect attack, out var factor))
             ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
-                GetOwnDamage(stack, attack.turns, enemy => GetDamageMultFactor(stack, enemy, -factor))
+                GetOwnDamage(stack, attack.turns, -factor, GetDamageMultFactor)
                 + (slows ? GetPriorityFromSlow(stack) : 0), lacking: attack, memorize: true);
     }
 
     /// <summary>
     /// What the stack will do to one of the enemies in its reach, and to one of those who strike it, over some turns.
     /// </summary>
-    private Fix64 GetOwnDamage(CreatureStack stack, int turns, Func<CreatureStack, Fix64> damage)
+    private Fix64 GetOwnDamage(CreatureStack stack, int turns, Fix64 factor, DamageEstimate estimate)
     {
-        var enemies = Weigh(GetHostile(stack), damage);
+        _damages.Clear();
+        foreach (var enemy in GetHostile(stack))
+            _damages.Add((enemy, estimate(stack, enemy, factor)));
         var sum = Fix64.Zero;
         for (var turn = 1; turn <= turns; turn++)
         {
-            sum += GetMean(enemies, enemy => CanToAttack(stack, enemy, turn));
-            sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(enemy, stack, turn));
+            var (struck, striking) = (new Mean(), new Mean());
+            foreach (var (enemy, damage) in _damages)
+            {
+                if (CanToAttack(stack, enemy, turn))
+                    struck.Add(damage);
+                if (CanToAttackWithRetaliated(enemy, stack, turn))
+                    striking.Add(damage);
+            }
+            sum += struck.value + striking.value;
         }
         return sum;
-    }
-
-    /// <summary>Every enemy with the damage between him and the stack, which stays the same over the turns.</summary>
-    private static List<(CreatureStack enemy, Fix64 damage)> Weigh(
-        List<CreatureStack> enemies, Func<CreatureStack, Fix64> damage) =>
-        enemies.ConvertAll(enemy => (enemy, damage(enemy)));
-
-    private static Fix64 GetMean(
-        List<(CreatureStack enemy, Fix64 damage)> enemies, Predicate<CreatureStack> counts)
-    {
-        var (sum, count) = (Fix64.Zero, 0);
-        foreach (var (enemy, damage) in enemies)
-        {
-            if (!counts(enemy))
-                continue;
-            sum += damage;
-            count++;
-        }
-        return count > 0 ? sum / count : sum;
     }
 
     /// <summary>Helps a stack that is shot at, or that is struck back when it attacks.</summary>
@@ -157,14 +131,21 @@ public partial class AILogicState
             return;
         ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
         {
-            var enemies = Weigh(GetHostile(stack), enemy => GetDamageMultFactor(enemy, stack, factor));
+            _damages.Clear();
+            foreach (var enemy in GetHostile(stack))
+                _damages.Add((enemy, GetDamageMultFactor(enemy, stack, factor)));
             var sum = Fix64.Zero;
             for (var turn = 1; turn <= trance.turns; turn++)
             {
-                foreach (var (enemy, damage) in enemies)
+                var struck = new Mean();
+                foreach (var (enemy, damage) in _damages)
+                {
                     if (enemy.creature.isShooter)
                         sum += damage;
-                sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(stack, enemy, turn));
+                    if (CanToAttackWithRetaliated(stack, enemy, turn))
+                        struck.Add(damage);
+                }
+                sum += struck.value;
             }
             return sum;
         }, lacking: trance);

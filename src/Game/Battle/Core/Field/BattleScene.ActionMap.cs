@@ -10,6 +10,8 @@ public sealed partial class BattleScene
     /// <summary>For each tile, the number of steps of the acting stack, without what it can do there.</summary>
     public BattleTile[,] mapOther = new BattleTile[0, 0];
 
+    private Ways? _waysWithPoints;
+
     public int mapWidth;
     public int mapHeight;
 
@@ -19,7 +21,7 @@ public sealed partial class BattleScene
         (mapWidth, mapHeight) = (field.tilesWidth, field.tilesHeight);
         map = new BattleTile[mapWidth, mapHeight];
         mapOther = new BattleTile[mapWidth, mapHeight];
-        _ways = new Ways?[1 + Enum.GetValues<MoveType>().Length, mapWidth * mapHeight];
+        _ways = new Ways?[1 + Enum.GetValues<MoveType>().Length, field.tileCount];
     }
 
     /// <summary>Recomputes both maps for the acting stack and its remaining action points.</summary>
@@ -34,24 +36,13 @@ public sealed partial class BattleScene
     public void CalculateActionMap(int pointsLeft)
     {
         var stack = currentStack!;
-        var queue = BeginMap(map, stack);
-        while (queue.TryDequeue(out var at))
+        var ways = GetWays(stack.tile, stack);
+        FillMap(map, ways);
+        foreach (var tile in field)
         {
-            var steps = map[at.x, at.y].value + 1;
-            foreach (var tile in field.GetTileAtIndex(at)!)
-            {
-                ref var cell = ref map[tile.tileX, tile.tileY];
-                if (cell.marked)
-                    continue;
-                cell.marked = true;
-                var canCross = stack.creature.CanPassThroughTile(tile);
-                if (steps <= pointsLeft)
-                    cell.type = TypeOf(tile, stack, canCross, steps == pointsLeft);
-                if (!canCross)
-                    continue;
-                cell.value = steps;
-                queue.Enqueue(tile.index);
-            }
+            var steps = ways.GetStepsUpTo(tile);
+            if (steps > 0 && steps <= pointsLeft)
+                map[tile.tileX, tile.tileY].type = TypeOf(tile, stack, ways.LeadTo(tile), steps == pointsLeft);
         }
     }
 
@@ -85,37 +76,24 @@ public sealed partial class BattleScene
     /// <summary>Only counts steps. A path ends where the action points run out on a tile on which the stack can't stop.</summary>
     public void CalculateActionMapOther(int pointsLeft)
     {
-        var stack = currentStack!;
-        var queue = BeginMap(mapOther, stack);
-        while (queue.TryDequeue(out var at))
-        {
-            var steps = mapOther[at.x, at.y].value + 1;
-            foreach (var tile in field.GetTileAtIndex(at)!)
-            {
-                ref var cell = ref mapOther[tile.tileX, tile.tileY];
-                if (cell.marked)
-                    continue;
-                cell.marked = true;
-                if (!stack.creature.CanPassThroughTile(tile))
-                    continue;
-                if (steps == pointsLeft && !tile.IsFreeForCreature(stack.creature))
-                    continue;
-                cell.value = steps;
-                queue.Enqueue(tile.index);
-            }
-        }
+        _waysWithPoints ??= new Ways(field);
+        _waysWithPoints.Search(currentStack!.tile, currentStack, points: pointsLeft);
+        FillMap(mapOther, _waysWithPoints);
     }
 
-    /// <summary>Clears a map except for the stack's own tile, where the search begins.</summary>
-    private Queue<IntVector2> BeginMap(BattleTile[,] cells, CreatureStack stack)
+    private void FillMap(BattleTile[,] cells, Ways ways)
     {
-        MemoryMarshal.CreateSpan(ref cells[0, 0], cells.Length).Fill(new BattleTile { value = -1 });
-        var start = stack.tile.index;
-        cells[start.x, start.y] = new BattleTile { marked = true, type = BattleTileType.Self };
-        var queue = Utilities.BreadthQueue;
-        queue.Clear();
-        queue.Enqueue(start);
-        return queue;
+        // A span, because indexing a two-dimensional array is slow and this runs before every decision.
+        var span = MemoryMarshal.CreateSpan(ref cells[0, 0], cells.Length);
+        foreach (var tile in field)
+        {
+            ref var cell = ref span[tile.tileX * mapHeight + tile.tileY];
+            cell = default;
+            cell.marked = ways.GetStepsUpTo(tile) >= 0;
+            cell.value = ways.LeadTo(tile) ? ways.GetSteps(tile) : -1;
+        }
+        var start = currentStack!.tile;
+        cells[start.tileX, start.tileY].type = BattleTileType.Self;
     }
 
     /// <summary>

@@ -12,8 +12,6 @@ public sealed partial class BattleScene
     // Cached searches by kind of movement and number of the start tile. Row 0 is for searches that ignore obstacles.
     private Ways?[,] _ways = new Ways?[0, 0];
     private Ways? _waysAround;
-    private int _thoughts;
-    private bool _isThinking;
 
     /// <summary>
     /// Takes a reusable buffer for one search. Return it with <see cref="ReleaseUtilityMap"/>, even after an exception.
@@ -28,36 +26,28 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Begins a decision of the AI, during which nothing on the field may change: each path search is then cached.
+    /// The distances from a tile, over all tiles or over those that a stack can cross. The search is cached until something on
+    /// the field changes.
     /// </summary>
-    public void BeginThought()
+    public Ways GetWays(FieldTile start, CreatureStack? walker = null)
     {
-        _thoughts++;
-        _isThinking = true;
-    }
-
-    public void EndThought() => _isThinking = false;
-
-    /// <summary>
-    /// The distances from a tile, over all tiles or over those that a stack can cross. Valid until the next call.
-    /// </summary>
-    public Ways GetWays(FieldTile start, CreatureStack? walker = null, FieldTile? closed = null)
-    {
-        if (closed is not null && walker != null && walker.creature.CanPassThroughTile(closed))
-        {
-            _waysAround ??= new Ways(field);
-            _waysAround.Search(start, walker, closed);
-            return _waysAround;
-        }
         var kind = walker == null ? 0 : 1 + (int)walker.creature.moveType;
         ref var ways = ref _ways[kind, start.number];
         // Searches that ignore obstacles never become outdated.
-        if (ways is not null && (kind == 0 || (_isThinking && ways.thought == _thoughts)))
+        if (ways is not null && (kind == 0 || ways.version == field.version))
             return ways;
         ways ??= new Ways(field);
         ways.Search(start, walker, null);
-        ways.thought = _isThinking ? _thoughts : 0;
+        ways.version = field.version;
         return ways;
+    }
+
+    /// <summary>The distances for a stack that can't enter one of the tiles. Valid until the next call.</summary>
+    public Ways GetWaysAround(FieldTile closed, CreatureStack walker)
+    {
+        _waysAround ??= new Ways(field);
+        _waysAround.Search(walker.tile, walker, closed);
+        return _waysAround;
     }
 
     /// <summary>Fills a map with the number of steps from a tile, -1 where no path leads.</summary>
@@ -140,10 +130,7 @@ public sealed partial class BattleScene
         if (start == target)
             return 0;
         var ways = GetWays(start, stack);
-        foreach (var neighbour in target)
-            if (ways.IsBefore(neighbour, before)
-                && (stack == null || neighbour == start || neighbour.IsFreeForObject(null)))
-                before = neighbour;
+        before = ways.GetEntrance(target);
         return before is null ? Unreachable : ways.GetSteps(before) + 1;
     }
 

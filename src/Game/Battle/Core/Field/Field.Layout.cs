@@ -41,6 +41,7 @@ public sealed partial class Field
         tilesWidth = columns + (rows - 1) / 2;
         tilesHeight = rows;
         tiles = new FieldTile?[tilesWidth, tilesHeight];
+        tileCount = 0;
         offset = new Vector2(tileWidth / 2, (tileHeight + tileThickness) / 2);
         capHeight = (tileHeight - tileThickness) / 2;
         projection = capHeight / (tileWidth / 2);

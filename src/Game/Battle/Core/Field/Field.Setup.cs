@@ -65,7 +65,7 @@ public sealed partial class Field
     private void Add(FieldTile tile)
     {
         tile.field = this;
-        tile.number = tile.tileX * tilesHeight + tile.tileY;
+        tile.number = tileCount++;
         tiles[tile.tileX, tile.tileY] = tile;
     }
 

@@ -12,17 +12,39 @@ public sealed partial class Field : SingletonBehaviour<Field>
     /// <summary>The number of tiles in odd rows; even rows have one less.</summary>
     public int columns;
 
+    /// <summary>Incremented whenever a tile may have become free or blocked. Invalidates cached searches.</summary>
+    internal int version;
+
+    private TileAccess[] access = [];
+    private int accessVersion = -1;
+
     private FieldTile?[,] tiles = new FieldTile?[0, 0];
 
     // The size of the grid; its corners are empty because the columns are slanted.
     public int tilesWidth { get; private set; }
     public int tilesHeight { get; private set; }
 
+    /// <summary>The number of existing tiles; <see cref="FieldTile.number"/> is below it.</summary>
+    internal int tileCount { get; private set; }
+
     public FieldTile? GetTileAtIndex(IntVector2 index) => GetTileAtIndex(index.x, index.y);
 
     /// <summary>The tile, or null outside the field and where a tile is missing.</summary>
     public FieldTile? GetTileAtIndex(int x, int y) =>
         (uint)x < (uint)tilesWidth && (uint)y < (uint)tilesHeight ? tiles[x, y] : null;
+
+    /// <summary>The current access of each tile, by <see cref="FieldTile.number"/>.</summary>
+    internal TileAccess[] GetAccess()
+    {
+        if (accessVersion == version)
+            return access;
+        accessVersion = version;
+        if (access.Length == 0)
+            access = new TileAccess[tileCount];
+        foreach (var tile in this)
+            access[tile.number] = tile.GetAccess();
+        return access;
+    }
 
     public void ClearAccents()
     {

@@ -24,7 +24,7 @@ public sealed partial class FieldTile
             Destroy(old.gameObject);
         }
         _placeables.Add(placeable);
-        RefreshHidden();
+        OnPlaceablesChanged();
     }
 
     /// <summary>Removes an object from this tile; other tiles that it covers keep it.</summary>
@@ -34,11 +34,12 @@ public sealed partial class FieldTile
             return;
         placeable.tiles.Remove(this);
         _placeables?.Remove(placeable);
-        RefreshHidden();
+        OnPlaceablesChanged();
     }
 
-    private void RefreshHidden()
+    private void OnPlaceablesChanged()
     {
+        field.version++;
         isHidden = false;
         for (var i = 0; i < _placeables?.Count; i++)
             isHidden |= _placeables[i].hideTile;

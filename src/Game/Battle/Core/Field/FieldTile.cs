@@ -11,11 +11,20 @@ public sealed partial class FieldTile : Component
     public Field field;
 
     /// <summary>The living stack on the tile.</summary>
-    public CreatureStack? creature;
+    public CreatureStack? creature
+    {
+        get => _creature;
+        set
+        {
+            _creature = value;
+            this.field.version++;
+        }
+    }
 
     /// <summary>The bodies on the tile, oldest first.</summary>
     public List<CreatureStack>? deadCreatures;
 
+    private CreatureStack? _creature;
     private List<Placeable>? _placeables;
 
     private FieldTile[]? _neighbours;
@@ -40,6 +49,26 @@ public sealed partial class FieldTile : Component
                     return false;
             return true;
         }
+    }
+
+    /// <summary>Whether a creature with this kind of movement can cross the tile, even if it can't stop there.</summary>
+    public bool LetsThrough(MoveType moveType) => moveType switch
+    {
+        MoveType.Teleport => true,
+        MoveType.Fly => creature == null || creature.isFlyable,
+        _ => isPassableThrough2,
+    };
+
+    internal TileAccess GetAccess()
+    {
+        var access = TileAccess.Teleporting;
+        if (LetsThrough(MoveType.Walk))
+            access |= TileAccess.Walking | TileAccess.HalfFlying;
+        if (LetsThrough(MoveType.Fly))
+            access |= TileAccess.Flying;
+        if (IsFreeForObject(null))
+            access |= TileAccess.Standing;
+        return access;
     }
 
     public bool IsNextTo(FieldTile other) => Array.IndexOf(Utilities.Directions, other.index - index) >= 0;
@@ -98,11 +127,9 @@ public sealed partial class FieldTile : Component
     }
 
     /// <summary>Enumerates the existing neighbours in the order of <see cref="Utilities.Directions"/>.</summary>
-    public TileEnumerator GetEnumerator()
-    {
-        _neighbours ??= FindNeighbours();
-        return new(_neighbours, _neighbours.Length);
-    }
+    public TileEnumerator GetEnumerator() => new(neighbours, neighbours.Length);
+
+    internal FieldTile[] neighbours => _neighbours ??= FindNeighbours();
 
     private FieldTile[] FindNeighbours() =>
         [.. Utilities.Directions.Select(direction => field.GetTileAtIndex(index + direction)!).Where(tile => tile is not null)];

@@ -6,53 +6,95 @@ namespace Hexbanner;
 /// </summary>
 public sealed class Ways(Field field)
 {
-    private readonly record struct Cell(int steps, int rank);
+    /// <summary>The result for one tile. Ranks are 1-based positions in <see cref="order"/>; 0 means not visited.</summary>
+    private struct Cell
+    {
+        public short steps;
 
-    // Marks blocked tiles. The ranks of reached tiles begin with 1; 0 means not visited.
-    private const int Barred = -1;
-    private readonly Cell[] cells = new Cell[field.tilesWidth * field.tilesHeight];
-    private readonly FieldTile[] order = new FieldTile[field.tilesWidth * field.tilesHeight];
+        /// <summary>The rank of the tile, or <see cref="Barred"/> when it can't be crossed.</summary>
+        public short rank;
+
+        /// <summary>The rank of the first reached neighbour on which a stack can stop; computed on demand.</summary>
+        public short entrance;
+    }
+
+    private const short Barred = -1;
+    private readonly Cell[] cells = new Cell[field.tileCount];
+    private readonly FieldTile[] order = new FieldTile[field.tileCount];
     private int count;
 
-    /// <summary>The AI decision for which this result is cached; see <see cref="BattleScene.BeginThought"/>.</summary>
-    internal int thought;
+    /// <summary>The access that a tile must have for a stack to stop on it.</summary>
+    private TileAccess standing;
 
-    /// <summary>Starts a new search. A walking stack can't enter the closed tile.</summary>
-    public void Search(FieldTile start, CreatureStack? walker, FieldTile? closed)
+    /// <summary>The <see cref="Field.version"/> for which this result is valid.</summary>
+    internal int version;
+
+    /// <summary>Starts a new breadth-first search, over all tiles or over those that a stack can cross.</summary>
+    /// <param name="closed">A tile that is treated as blocked.</param>
+    /// <param name="points">Action points: a path ends where they run out on a tile on which the stack can't stop.</param>
+    public void Search(FieldTile start, CreatureStack? walker, FieldTile? closed = null, int points = int.MaxValue)
     {
-        var creature = walker != null ? walker.creature : null;
+        var access = field.GetAccess();
+        var crossing = walker == null ? TileAccess.None : (TileAccess)(1 << (int)walker.creature.moveType);
+        standing = walker == null ? TileAccess.None : TileAccess.Standing;
         Array.Clear(cells);
         count = 0;
-        Reach(start, 0);
-        for (var i = 0; i < count; i++)
+        Reach(ref cells[start.number], start);
+        for (var rank = 1; rank <= count; rank++)
         {
-            var steps = cells[order[i].number].steps + 1;
-            foreach (var next in order[i])
+            var at = order[rank - 1];
+            var steps = cells[at.number].steps + 1;
+            var needed = steps == points ? crossing | standing : crossing;
+            foreach (var next in at.neighbours)
             {
-                if (cells[next.number].rank != 0)
+                ref var cell = ref cells[next.number];
+                if (cell.rank != 0)
                     continue;
-                if (!ReferenceEquals(next, closed) && (creature is null || creature.CanPassThroughTile(next)))
-                    Reach(next, steps);
+                cell.steps = (short)steps;
+                if ((access[next.number] & needed) == needed && !ReferenceEquals(next, closed))
+                    Reach(ref cell, next);
                 else
-                    cells[next.number] = new(0, Barred);
+                    cell.rank = Barred;
             }
         }
     }
 
-    private void Reach(FieldTile tile, int steps)
+    private void Reach(ref Cell cell, FieldTile tile)
     {
         order[count++] = tile;
-        cells[tile.number] = new(steps, count);
+        cell.rank = (short)count;
     }
 
     public bool LeadTo(FieldTile tile) => cells[tile.number].rank > 0;
 
+    /// <summary>The number of steps to a tile, even if it can't be crossed; -1 when no path leads up to it.</summary>
+    public int GetStepsUpTo(FieldTile tile) => cells[tile.number].rank != 0 ? cells[tile.number].steps : -1;
+
     /// <summary>The number of steps to a tile that can be crossed; <see cref="BattleScene.Unreachable"/> for others.</summary>
     public int GetSteps(FieldTile tile) => LeadTo(tile) ? cells[tile.number].steps : BattleScene.Unreachable;
 
-    /// <summary>Whether a tile was reached before another one, or the other one wasn't reached at all.</summary>
-    public bool IsBefore(FieldTile tile, FieldTile? other) =>
-        LeadTo(tile) && (other is null || !LeadTo(other) || cells[tile.number].rank < cells[other.number].rank);
+    /// <summary>The nearest neighbour of a tile from which a stack can enter or attack it, or null.</summary>
+    public FieldTile? GetEntrance(FieldTile tile)
+    {
+        ref var cell = ref cells[tile.number];
+        if (cell.entrance == 0)
+            cell.entrance = FindEntrance(tile);
+        return cell.entrance > 0 ? order[cell.entrance - 1] : null;
+    }
+
+    private short FindEntrance(FieldTile tile)
+    {
+        var access = field.GetAccess();
+        var first = Barred;
+        foreach (var neighbour in tile.neighbours)
+        {
+            var rank = cells[neighbour.number].rank;
+            if (rank > 0 && (first == Barred || rank < first)
+                && (rank == 1 || (access[neighbour.number] & standing) == standing))
+                first = rank;
+        }
+        return first;
+    }
 
     public TileEnumerator GetEnumerator() => new(order, count);
 }

@@ -27,10 +27,10 @@ public sealed partial class BattleScene
         foreach (var actor in initiativeLine)
             hash.Add(actor.randomOrder);
         foreach (var tile in field)
-            foreach (var placeable in tile.placeables)
+            for (var i = 0; i < tile.placeables.Count; i++)
             {
                 hash.Add(tile.tileX * 100 + tile.tileY);
-                hash.Add(placeable.name);
+                hash.Add(tile.placeables[i].name);
             }
         return hash.value;
     }

@@ -99,12 +99,7 @@ public abstract partial class Creature : Component
     private void Run(IEnumerator? steps, AnimationSequence? sequence) => EnumeratorAnimation.Run(this, steps, sequence);
 
     /// <summary>Whether the creature can cross a tile, even if it can't stop there.</summary>
-    public bool CanPassThroughTile(FieldTile tile) => moveType switch
-    {
-        MoveType.Teleport => true,
-        MoveType.Fly => tile.creature == null || tile.creature.isFlyable,
-        _ => tile.isPassableThrough2,
-    };
+    public bool CanPassThroughTile(FieldTile tile) => tile.LetsThrough(moveType);
 
     /// <summary>A shooter next to this stack isn't restricted by it.</summary>
     public bool CanIgnoreProximity(CreatureStack other) => other.creature.metadata.allowIgnoreProximity;

@@ -9,20 +9,21 @@ public sealed partial class CreatureStack
     /// The base attributes modified by all effects, recomputed after a change. When the maximum hit points change, the top
     /// creature keeps the damage it has taken.
     /// </summary>
-    public CreatureAttributes GetEffectiveAttributes()
+    public CreatureAttributes GetEffectiveAttributes() =>
+        attributes is not null && !isDirty ? attributes : RefreshAttributes();
+
+    private CreatureAttributes RefreshAttributes()
     {
         if (attributes is null)
         {
             attributes = new CreatureAttributes();
             ComputeAttributes(attributes);
+            return attributes;
         }
-        else if (isDirty)
-        {
-            var whole = attributes.maxHitPoints;
-            ComputeAttributes(attributes);
-            if (hitPoints > 0)
-                hitPoints = Math.Max(1, hitPoints - whole + attributes.maxHitPoints);
-        }
+        var whole = attributes.maxHitPoints;
+        ComputeAttributes(attributes);
+        if (hitPoints > 0)
+            hitPoints = Math.Max(1, hitPoints - whole + attributes.maxHitPoints);
         return attributes;
     }
 

@@ -61,7 +61,16 @@ public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
     public bool isPhantom;
 
     /// <summary>Flying stacks may cross this one, for example a summoned stone.</summary>
-    public bool isFlyable;
+    public bool isFlyable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (tile != null)
+                tile.field.version++;
+        }
+    }
 
     /// <summary>The stack that summoned or protects this one.</summary>
     public CreatureStack? patron;

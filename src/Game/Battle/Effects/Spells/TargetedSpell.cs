@@ -37,7 +37,7 @@ public abstract class TargetedSpell : Spell
         return 0;
     }
 
-    public override IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
+    public override List<ActionTarget> EnumerateCreatureTargets() =>
         targeting != null ? targeting.EnumerateCreatureTargets() : [];
 
     public override void StartWaitingState(WaitingForPlayerActionState state)
