@@ -26,7 +26,7 @@ public sealed class Shop2ChestFree : Shop2Chest
     protected override void EachFrame()
     {
         base.EachFrame();
-        card.glow.opacity = chest.count > 0 ? 0.7f + 0.3f * MathF.Sin((float)Time.now * MathF.Tau / GlowSeconds) : 0;
+        card.glow.opacity = chest.count > 0 ? 0.75f + 0.25f * MathF.Sin((float)Time.now * MathF.Tau / GlowSeconds) : 0;
         if (_count == chest.count)
             return;
         _count = chest.count;
