@@ -2,7 +2,7 @@ namespace Hexbanner.Workbench;
 
 internal static class DuelsCommand
 {
-    [Command("duels", "[--battles N] [--seed S] [--mode M] [--seen]",
+    [Command("duels", "[--battles N] [--seed S] [--mode M] [--visuals]",
         "plays live battles between several games through the server, over a bad network, and compares them after each decision")]
     private static int Run(Arguments arguments)
     {
@@ -12,19 +12,19 @@ internal static class DuelsCommand
         if (modes.Length == 0)
             throw new UsageException($"There are these modes: {string.Join(", ", LiveModes.all.Select(mode => mode.Name))}");
         using var table = new LiveTable();
-        var (faults, decisions, compared) = (0, 0, 0);
+        var (failures, decisions, compared) = (0, 0, 0);
         for (var i = 0; i < battles; i++)
         {
-            var battle = new LiveBattle(table, modes[i % modes.Length], seed + i, arguments.Has("seen"));
-            var fault = battle.Play();
+            var battle = new LiveBattle(table, modes[i % modes.Length], seed + i, arguments.Has("visuals"));
+            var failure = battle.Play();
             decisions = decisions + battle.decisions;
             compared = compared + battle.compared;
-            if (fault is not null)
-                faults++;
-            if (fault is not null || battles <= 20)
-                Console.WriteLine($"{seed + i} {battle}{(fault is null ? "" : $"\n    {fault}")}");
+            if (failure is not null)
+                failures++;
+            if (failure is not null || battles <= 20)
+                Console.WriteLine($"{seed + i} {battle}{(failure is null ? "" : $"\n    {failure}")}");
         }
-        Console.WriteLine($"{battles} battles, {decisions} decisions, {compared} comparisons, {faults} faults");
-        return faults == 0 ? 0 : 1;
+        Console.WriteLine($"{battles} battles, {decisions} decisions, {compared} comparisons, {failures} failures");
+        return failures == 0 ? 0 : 1;
     }
 }

@@ -2,8 +2,8 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>A live battle on several devices, which must all see the same one.</summary>
-internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed, bool isSeen)
+/// <summary>Plays a live battle on several devices and compares their state hashes after every decision.</summary>
+internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed, bool withVisuals)
 {
     private const float Tick = 0.1f;
     private const int TicksOfServer = 10;
@@ -18,13 +18,13 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
 
     public int decisions => seen.Max();
 
-    /// <summary>Gives the text that arrives in place of a message. Then each device may see another battle, but all must end.</summary>
+    /// <summary>Replaces the text of a message. The devices may then see different battles, but all battles have to end.</summary>
     public Func<string, string>? change { get; init; }
 
-    /// <summary>How often a device had the same state as another one before.</summary>
+    /// <summary>The number of equal state hashes.</summary>
     public int compared { get; private set; }
 
-    /// <summary>What went wrong; null for nothing.</summary>
+    /// <summary>Plays the battle. Returns a description of the failure, or null.</summary>
     public string? Play()
     {
         var devices = Enumerable.Range(0, mode.people).Select(table.GetDevice).ToArray();
@@ -36,15 +36,15 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         for (var tick = 0; tick < MostTicks; tick++)
         {
             Step(devices);
-            if (FindFault(devices) is { } fault)
-                return fault;
+            if (FindFailure(devices) is { } failure)
+                return failure;
             if (states.All(state => state is "won" or "lost"))
                 return CheckResults(devices, accounts);
         }
         return "Nobody ends it. " + string.Join("; ", devices.Select(device => device.Run(static () => LiveGame.Describe())));
     }
 
-    /// <summary>A moment of all devices, of which some are slower than others, and of the server.</summary>
+    /// <summary>Advances all devices and the server by one tick. The devices run at different frame rates.</summary>
     private void Step(Device[] devices)
     {
         for (var i = 0; i < devices.Length; i++)
@@ -63,8 +63,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
             var account = Account.Find(table.server, accounts[i])!;
             var ticket = table.server.Live.Admit(account, MakeRecord(account.Id, account.Name));
             var lastRound = random.value < 0.15f ? random.Range(1, 6) : 0;
-            devices[i].Run(static given => LiveGame.Play(given.ticket, given.Item2, given.lastRound, given.Name, given.isSeen),
-                (ticket, seed * 100 + i, lastRound, mode.Name, isSeen));
+            devices[i].Run(static given => LiveGame.Play(given.ticket, given.Item2, given.lastRound, given.Name, given.withVisuals),
+                (ticket, seed * 100 + i, lastRound, mode.Name, withVisuals));
         }
         for (var tick = 0; table.server.Live.Waiting.Count < devices.Length; tick++)
         {
@@ -89,7 +89,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         table.server.Run("A match", () => table.server.Live.Begin(new Match(mode.Name, rules, mode.Teams), seats));
     }
 
-    /// <summary>Any hero with any army.</summary>
+    /// <summary>A random hero with a random army.</summary>
     private JObject MakeRecord(long id, string name)
     {
         var creatures = table.server.Catalogue.Creatures.Values.ToList();
@@ -117,13 +117,13 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         };
     }
 
-    private string? FindFault(Device[] devices)
+    private string? FindFailure(Device[] devices)
     {
         for (var i = 0; i < devices.Length; i++)
         {
             if (devices[i].Run(static () => LiveGame.TakeErrors()) is { Length: > 0 } errors)
                 return $"Device {i}: {errors[0]}";
-            // Whoever has lost the connection plays another battle from then on.
+            // A device without a connection continues its own battle.
             if (change is not null || people[i].HasLeft || !devices[i].Run(static () => LiveGame.IsConnected()))
                 continue;
             foreach (var decision in devices[i].Run(static from => LiveGame.ReadDecisions(from), seen[i]))
@@ -148,14 +148,14 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
                 + $"{agreed[place].What} / {decision.What}";
         else
         {
-            // What somebody decided before he was gone may have reached nobody.
+            // The last decisions before a disconnection may not have reached the other devices.
             agreed.RemoveRange(place, agreed.Count - place);
             agreed.Add((decision.Hash, decision.What, [device]));
         }
         return null;
     }
 
-    /// <summary>Each result is known, at the latest when the server has waited long enough.</summary>
+    /// <summary>Waits until the server's time limit for results is over, and checks that all of them are stored.</summary>
     private string? CheckResults(Device[] devices, int[] accounts)
     {
         for (var tick = 0; tick < 30 * TicksOfServer; tick++)

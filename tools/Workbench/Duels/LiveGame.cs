@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The game of a <see cref="Device"/>: everything here runs in its copy of the assemblies.</summary>
+/// <summary>Game code that runs inside a <see cref="Device"/>, in that device's own copy of the assemblies.</summary>
 internal static class LiveGame
 {
     private const string UnseenArena = "live_arena";
@@ -11,7 +11,7 @@ internal static class LiveGame
     private static BattleRecord record = new();
     private static string state = "";
 
-    /// <summary>Once for a device.</summary>
+    /// <summary>Initializes the game of a device. Called once.</summary>
     public static void Open(
         string folder, string settings, Func<string, string, byte[], (int, string?, byte[])> answer,
         Func<Action<int, int, string?>, (Action<string>, Action<int>)> dial)
@@ -34,7 +34,7 @@ internal static class LiveGame
         WebSocketConnection.Use(url => new MemorySocket(url, dial));
     }
 
-    /// <summary>A new player with an account, whose number it returns.</summary>
+    /// <summary>Creates a new player with an account. Returns the account's id.</summary>
     public static int Begin(int seed)
     {
         World.Reset();
@@ -57,12 +57,12 @@ internal static class LiveGame
         yield return (IEnumerator)player.Login(request);
     }
 
-    /// <summary>Connects, waits for the match and plays it.</summary>
-    /// <param name="arena">True for the match's own arena with all pictures.</param>
-    public static void Play(string ticket, int seed, int lastRound, string mode, bool isSeen) =>
-        Player.current.hostBehaviour.StartCoroutine(PlayMatch(ticket, new RandomMind(seed) { lastRound = lastRound }, mode, isSeen));
+    /// <summary>Connects to the server, waits for the match and plays it.</summary>
+    /// <param name="arena">True for the match's own arena with all visuals.</param>
+    public static void Play(string ticket, int seed, int lastRound, string mode, bool withVisuals) =>
+        Player.current.hostBehaviour.StartCoroutine(PlayMatch(ticket, new RandomAi(seed) { lastRound = lastRound }, mode, withVisuals));
 
-    private static IEnumerator PlayMatch(string ticket, BattleStateBase mind, string mode, bool isSeen)
+    private static IEnumerator PlayMatch(string ticket, BattleStateBase mind, string mode, bool withVisuals)
     {
         var connection = new NetworkConnection(WebSocketConnection.Make("ws://memory/live"), reconnectionAvailable: true);
         yield return connection.Connect();
@@ -80,15 +80,15 @@ internal static class LiveGame
         Player.current.onlineHuntBattle = mode == "hunt";
         BattleConfiguration.Await(configuration);
         Player.current.onBattleEnd.AddListener(_ => state = BattleResult.win ? "won" : "lost");
-        yield return Scenes.Load(isSeen ? configuration.scene : UnseenArena);
-        // The arena is built in the next frame.
+        yield return Scenes.Load(withVisuals ? configuration.scene : UnseenArena);
+        // The scene is created in the next frame.
         while (BattleScene.current == null)
             yield return null;
         BattleScene.current.record = record;
         state = "fights";
     }
 
-    /// <summary>Some frames of this device. Whatever wants to be read is closed.</summary>
+    /// <summary>Runs some frames of this device, and closes all alerts.</summary>
     public static string Step(int frames, float seconds)
     {
         for (var i = 0; i < frames; i++)
@@ -98,7 +98,7 @@ internal static class LiveGame
         return state;
     }
 
-    /// <summary>The states after the decisions that were made since, with a word to each.</summary>
+    /// <summary>State hashes after each decision since <paramref name="from"/>, with a description of the decision.</summary>
     public static (ulong Hash, string What)[] ReadDecisions(int from) =>
         [.. record.entries.Skip(from).Select(entry => (entry.stateHash, entry.ToString()))];
 

@@ -1,10 +1,10 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The kinds of live battles: who takes part, and what the server says of them.</summary>
+/// <summary>The modes of live battles: their participants and the rules that the server sends.</summary>
 internal static class LiveModes
 {
     /// <param name="Seats">P for a person with a device, R for a rival, B for a boss.</param>
-    /// <param name="Rules">What the message of the match has beside the usual rules.</param>
+    /// <param name="Rules">JSON that the match message has in addition to the usual rules.</param>
     public sealed record Mode(string Name, string Seats, int[] Teams, string Rules = "{}")
     {
         public int people => Seats.Count(seat => seat == 'P');
@@ -32,7 +32,7 @@ internal static class LiveModes
         new("help", "PPB", [0, 0, 1], Help),
     ];
 
-    /// <summary>As the matching does it.</summary>
+    /// <summary>Creates the same configuration as the matching popup does.</summary>
     public static PvpBattleConfiguration Configure(string mode, NetworkConnection connection, JValue session) => mode switch
     {
         "raid" or "raid-rival" => RaidbossBattleConfiguration.CreateConfiguration(connection, session),

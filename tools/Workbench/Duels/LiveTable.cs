@@ -2,7 +2,7 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>One server and as many devices as a battle needs. They are made once, and each battle begins with new players.</summary>
+/// <summary>A server and its client devices, which are reused for all battles. Each battle creates new players.</summary>
 internal sealed class LiveTable : IDisposable
 {
     private readonly List<Device> devices = [];
@@ -21,7 +21,7 @@ internal sealed class LiveTable : IDisposable
     public LiveWire wire { get; }
     public TableClock clock { get; }
 
-    /// <summary>What the server has logged.</summary>
+    /// <summary>Errors that the server has logged.</summary>
     public List<string> errors { get; } = [];
 
     public Device GetDevice(int place)
@@ -42,7 +42,7 @@ internal sealed class LiveTable : IDisposable
     public void Dispose() => server.Dispose();
 }
 
-/// <summary>Moves on with the frames of the devices.</summary>
+/// <summary>The server's clock, which advances with the frames of the devices.</summary>
 internal sealed class TableClock : TimeProvider
 {
     private DateTimeOffset now = Clock.FrameStart;

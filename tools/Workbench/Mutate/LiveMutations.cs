@@ -22,7 +22,7 @@ internal sealed class LiveMutations(int seed) : IDisposable
     private string? Play()
     {
         var (mode, left, what) = (LiveModes.all[chance.Next(LiveModes.all.Length)], chance.Next(Messages), "nothing");
-        var battle = new LiveBattle(table ??= new LiveTable(), mode, chance.Next(1_000_000), isSeen: false)
+        var battle = new LiveBattle(table ??= new LiveTable(), mode, chance.Next(1_000_000), withVisuals: false)
         {
             change = text =>
             {

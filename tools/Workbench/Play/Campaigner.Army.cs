@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-// How he spends his gold, and whom and what he takes along.
+// Purchases, the squad and the equipment.
 public sealed partial class Campaigner
 {
     private const int MinLevelOfMarket = 3;
@@ -9,19 +9,21 @@ public sealed partial class Campaigner
 
     private const int MostTurnsOfWheel = 200;
 
-    /// <summary>So many of his best kinds he thinks about when he puts a squad together.</summary>
+    /// <summary>The number of creatures from which the best squad is chosen.</summary>
     private const int MostCandidates = 12;
 
-    /// <summary>With more he buys what he doesn't need at once.</summary>
+    /// <summary>With more gold than this, he also buys what he doesn't need yet.</summary>
     private const int SpareGold = 5000;
 
-    /// <summary>Spell books become dearer with each, so he buys none that costs more than this part of his gold.</summary>
+    /// <summary>
+    /// The price of spell books rises with each purchase. He buys one if it costs at most this fraction of his gold.
+    /// </summary>
     private const int ShareForBooks = 2;
 
-    /// <summary>A stack of another people fights with less heart.</summary>
+    /// <summary>The value of a creature of another faction, which has a lower morale.</summary>
     private const float WorthOfStrangers = 0.8f;
 
-    /// <summary>What he has done since he came to this screen.</summary>
+    /// <summary>What he has done since he entered this screen.</summary>
     private readonly HashSet<string> errands = [];
 
     private readonly Dictionary<string, int> tries = [];
@@ -33,7 +35,9 @@ public sealed partial class Campaigner
         tries.Clear();
     }
 
-    /// <summary>He hasn't seen this popup since he came, and taps on its building until it opens.</summary>
+    /// <summary>
+    /// True if this popup hasn't been opened since he entered the city, and its building wasn't tapped too often.
+    /// </summary>
     private bool Wants(string popup) => !errands.Contains(popup) && Tries(popup, MostTaps);
 
     private bool Tries(string deed, int most) => (tries[deed] = tries.GetValueOrDefault(deed) + 1) <= most;
@@ -42,7 +46,7 @@ public sealed partial class Campaigner
     {
         wantsCity = false;
         levelInCity = player.level;
-        // Whatever is left goes to the market, which takes all.
+        // The market comes last because it spends all gold.
         if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
         if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
@@ -61,8 +65,9 @@ public sealed partial class Campaigner
             CountBattle();
         if (popup != null && CityScreen.current != null)
             errands.Add(popup.GetType().Name);
-        // What is just opening takes all taps already.
-        if (popup is PvpMatchingPopup || (round is { isBegun: true } && EngineObject.FindObjectsOfType<Popup>().Exists(open => open is { isVisible: true, isAppeared: false })))
+        // A popup that is still opening already receives all taps.
+        if (popup is PvpMatchingPopup
+            || (round is { isBegun: true } && EngineObject.FindObjectsOfType<Popup>().Exists(open => open is { isVisible: true, isAppeared: false })))
             return null;
         if (popup != null && round?.Choose(popup) is { } wanted)
             return PixelOf(wanted);
@@ -92,10 +97,13 @@ public sealed partial class Campaigner
     private QvButtonBase Remember(BattleStartPopup start)
     {
         place = start.battleConfig.nodeName ?? "";
-        return start.startButton;
+        // Another squad may be selected, and it may be empty.
+        return player.currentPreset > 0 && start.playerPanel.gameObject.GetComponentInChildren<BattleStartPanel>() is { leftButton: { } back }
+            ? back
+            : start.startButton;
     }
 
-    /// <summary>He is asked about what he has chosen, or the story goes on. Only to skip a rest isn't worth diamonds.</summary>
+    /// <summary>He answers all questions with yes, except for paying diamonds to skip a waiting time.</summary>
     private static bool IsWorthIt() => EngineObject.FindObjectOfType<NodeEventCooldownPopup>() == null;
 
     private bool IsAffordable(PriceButton button) =>
@@ -141,7 +149,7 @@ public sealed partial class Campaigner
         return editor.GetComponentsInChildren<ArmySelectFactionTab>().Find(tab => tab.faction == faction)!.button;
     }
 
-    /// <summary>Those who are worth most together, within the stars that a squad may have.</summary>
+    /// <summary>The squad with the highest total value within the limit of stars.</summary>
     private static HashSet<string> FindBestSquad(Func<PlayerUnitData, float> worthOf)
     {
         var kinds = player.unitsAvailable.Where(unit => unit.amount > 0)
@@ -170,7 +178,7 @@ public sealed partial class Campaigner
 
     private static float WorthOf(PlayerUnitData unit) => WorthOf(unit, unit.GetAmount(0, player.mainEquipPreset));
 
-    /// <summary>A kind of which he has many is worth hiring more.</summary>
+    /// <summary>The value after more have been hired, which favours creatures of which he already has many.</summary>
     private static float WorthInFuture(PlayerUnitData unit) =>
         WorthOf(unit, Math.Min(unit.amount * 2, CreatureMetadata.Find(unit.name)?.GetMaxCreatures(player.mainEquipPreset) ?? 0));
 
@@ -190,7 +198,7 @@ public sealed partial class Campaigner
         return row.craftButton;
     }
 
-    /// <summary>Turns the wheel until it is.</summary>
+    /// <summary>False if the list has to scroll first, which this starts.</summary>
     private bool IsInView(Component row, DataList list)
     {
         var above = row.transform.position.Y - list.transform.position.Y;
@@ -212,7 +220,7 @@ public sealed partial class Campaigner
             : library.closeButton;
     }
 
-    /// <summary>What the smith could make of the player's materials that is better than what he has.</summary>
+    /// <summary>The best recipe that he has the materials for and that gives a better item than the one he wears.</summary>
     private CraftingRecipeItemBase? FindWork() =>
         new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()

@@ -1,20 +1,20 @@
 namespace Hexbanner.Workbench;
 
-// The two islands behind the harbour, after the story.
+// The two islands, which follow the story.
 public sealed partial class Campaigner
 {
-    /// <summary>The script of the harbour's event, which stays open.</summary>
+    /// <summary>The map script of the harbour, whose event stays available.</summary>
     private const string Harbour = nameof(AdventureWorldMapScript.ChatComingSoonFinal);
 
     private readonly HashSet<AdditionalContentType> finished = [];
 
-    /// <summary>Whether he sails on when the story is over.</summary>
+    /// <summary>Whether he plays the islands after the story.</summary>
     public bool seeksIslands { get; init; }
 
-    /// <summary>He has beaten the last boss of both islands once.</summary>
+    /// <summary>The last boss of both islands has been defeated once.</summary>
     public bool hasSeenIslands => finished.Count == 2;
 
-    /// <summary>None while he has to wait for the next battle.</summary>
+    /// <summary>The next tap on an island; null while the next battle is on cooldown.</summary>
     private Vector2? FindOnIsland(AdditionalContentPopup island) =>
         (EngineObject.FindObjectOfType<ChatBase>()?.transform ?? ChooseOnIsland(island)?.transform) is { } shown ? PixelOf(shown) : null;
 
@@ -22,16 +22,13 @@ public sealed partial class Campaigner
     {
         if (training > 0 || Clock.utcNow > bedtime)
             return island._closeButton;
-        // Another pass begins when the last boss is beaten.
+        // The island starts again after its last boss.
         if (player.additionalContentCycle > 0 && !hasSeenIslands)
         {
             finished.Add(island._contentType);
             return (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
         }
-        var next = island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled);
-        // He pays a little for not having to wait, when he has some diamonds left.
-        return player.additionalContentTimer > 0 && !(round is { savings.isComplete: true } && next is { diamondsToBattle: < 5 })
-            ? null
-            : next?._button;
+        return player.additionalContentTimer > 0 ? null
+            : island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button;
     }
 }

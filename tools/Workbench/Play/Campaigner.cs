@@ -1,23 +1,23 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Plays the campaign by clicks, as a sensible person would: he visits whatever is new, keeps his squad and his equipment at
-/// their best, and after a defeat trains in dungeons before he tries again. The computer leads his battles.
+/// A scripted player who plays the campaign by clicks: he visits new map nodes, improves his squad and his equipment, and
+/// after repeated defeats trains in dungeons. The AI plays his battles.
 /// </summary>
 public sealed partial class Campaigner : TapPlayer
 {
-    /// <summary>A place where nothing came of so many taps is left alone for a while.</summary>
+    /// <summary>Taps without effect after which a map node is avoided for a while.</summary>
     private const int MostTaps = 4;
 
-    /// <summary>After so many defeats at a place he trains in dungeons, one battle for each, before he tries again.</summary>
+    /// <summary>Defeats at a node after which he trains in dungeons, one battle for each further defeat.</summary>
     private const int MostDefeats = 3;
 
-    /// <summary>He plays for long on the first day, and then a little each evening.</summary>
+    /// <summary>Hours of play on the first day. All other days have less.</summary>
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
-    /// <summary>What a round takes somebody who decides for himself.</summary>
-    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(45);
+    /// <summary>The duration of a round for a person: 20 seconds of animations, and 3 seconds for each decision.</summary>
+    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(35);
 
     private const int NightsBetweenLooks = 5;
 
@@ -38,26 +38,26 @@ public sealed partial class Campaigner : TapPlayer
 
     private static Player player => Player.current;
 
-    /// <summary>What he does in the city each day, besides caring for his army.</summary>
+    /// <summary>What he does in the city besides caring for his army; null to play only the campaign.</summary>
     internal DailyRound? round { get; init; }
 
     public int battles { get; private set; }
 
     public int wins { get; private set; }
 
-    /// <summary>His level when he first won at a place.</summary>
+    /// <summary>The player's level at the first victory at each node.</summary>
     public Dictionary<string, int> victories { get; } = [];
 
-    /// <summary>The place of the last battle, or where he stands.</summary>
+    /// <summary>The node of the last battle.</summary>
     public string place { get; private set; } = "";
 
-    /// <summary>He has put the game away so often, because everything rested.</summary>
+    /// <summary>How often he had to wait because no node was available.</summary>
     public int pauses { get; private set; }
 
-    /// <summary>Every other night he closes the game: see <see cref="closedUntil"/>.</summary>
+    /// <summary>Whether the game is closed every other night: see <see cref="closedUntil"/>.</summary>
     public bool closesGame { get; init; }
 
-    /// <summary>Set when the game is to be closed, and started again at this time.</summary>
+    /// <summary>Set when the caller has to close the game and to restart it at this time.</summary>
     public DateTime? closedUntil { get; set; }
 
     protected override Vector2? FindTarget()
@@ -77,7 +77,7 @@ public sealed partial class Campaigner : TapPlayer
         return base.FindTarget();
     }
 
-    /// <summary>Remembers how the battle went, once.</summary>
+    /// <summary>Updates the statistics after a battle, once.</summary>
     private void CountBattle()
     {
         if (BattleScene.current == counted || BattleScene.current is not { } scene)
@@ -141,7 +141,7 @@ public sealed partial class Campaigner : TapPlayer
         return PixelOf(next.transform);
     }
 
-    /// <summary>Where he taps on a building, whose middle may be far from its foot.</summary>
+    /// <summary>The centre of the touch area. The origin of a building is at its base.</summary>
     private static Vector2? PixelOf(Component? target)
     {
         if (target == null)
@@ -150,7 +150,7 @@ public sealed partial class Campaigner : TapPlayer
         return QvGraphicsCore.FindCameraFor(target.gameObject)!.WorldToScreen(target.transform.TransformPoint(middle));
     }
 
-    /// <summary>He goes on the next evening, with what the new day brings to the city.</summary>
+    /// <summary>Ends the day. He continues in the city on the next evening.</summary>
     private void Sleep()
     {
         var now = Clock.utcNow;
@@ -158,12 +158,17 @@ public sealed partial class Campaigner : TapPlayer
         bedtime = nextEvening + evening;
         wantsCity = true;
         if (++nights % 2 == 0 && closesGame)
+        {
             closedUntil = nextEvening;
-        else
-            LeaveFor(nextEvening - now);
+            return;
+        }
+        // The window is minimised meanwhile.
+        GameEnd.Pause(true);
+        LeaveFor(nextEvening - now);
+        GameEnd.Pause(false);
     }
 
-    /// <summary>Everything rests or is too hard: he does something else for a while.</summary>
+    /// <summary>Waits some minutes, because all nodes are on cooldown or too difficult.</summary>
     private void Rest()
     {
         pauses++;
@@ -171,7 +176,7 @@ public sealed partial class Campaigner : TapPlayer
         LeaveFor(pause);
     }
 
-    /// <summary>The game is minimised for so long.</summary>
+    /// <summary>Skips time, and advances the player's timers by as much.</summary>
     private static void LeaveFor(TimeSpan time)
     {
         Clock.Skip(time);
@@ -185,7 +190,7 @@ public sealed partial class Campaigner : TapPlayer
         return open.Where(node => Rank(node) < int.MaxValue).OrderBy(Rank).ThenBy(node => node.distance).FirstOrDefault();
     }
 
-    /// <summary>Once in a while he looks how long a place still rests.</summary>
+    /// <summary>A node on cooldown, to open its popup every few days.</summary>
     private Node? FindResting(WorldMap map)
     {
         if (round is null || nights - nightOfLook < NightsBetweenLooks)
@@ -198,15 +203,15 @@ public sealed partial class Campaigner : TapPlayer
 
     private static bool IsReady(NodeEvent here) => here is not CooldownEvent { isUnlocked: false };
 
-    /// <summary>The lower, the sooner he goes there.</summary>
+    /// <summary>The priority of a node: the lowest is visited first.</summary>
     private int Rank(Node node)
     {
         var here = node.currentEvent!;
         var isNew = !seen.Contains(KeyOf(here));
-        // Those for other squads than his he only looks at.
+        // Dungeons with special squad rules are only opened once.
         if (here is DungeonEvent dungeon && (dungeon.IsTerminated() || (!IsForAnySquad(dungeon) && (round is null || !isNew))))
             return int.MaxValue;
-        // Half of what lies beside the road tempts him at once, the rest while the story has to wait.
+        // Half of the side nodes are visited at once, the others when the story is on cooldown.
         var detour = node.name.Sum(letter => letter) % 2 == 0 ? 5 : 20;
         return here switch
         {
@@ -218,7 +223,7 @@ public sealed partial class Campaigner : TapPlayer
         };
     }
 
-    /// <summary>Dead ends have a third number: 2_8_1, but 2_8 and its branch 2_8_a.</summary>
+    /// <summary>True for nodes that lead on. Side nodes have a third number: 2_8_1, unlike 2_8 and its branch 2_8_a.</summary>
     private static bool IsOnRoad(Node node) => node.name.Split('_') is not [_, _, var side, ..] || !char.IsDigit(side[0]);
 
     private static bool IsForAnySquad(DungeonEvent dungeon) =>

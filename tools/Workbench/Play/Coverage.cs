@@ -3,25 +3,50 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>What a scripted player has met of all that there is. A run without faults says nothing of the rest.</summary>
+/// <summary>Records which popups, server actions, operations, offers and story scenes a run has covered.</summary>
 internal sealed class Coverage(OwnWorld world)
 {
     private const int FramesBetweenLooks = 15;
 
-    /// <summary>The line of the calendar that holidays have in the number of an offer.</summary>
+    /// <summary>The calendar number of holiday offers, which is part of an offer's id.</summary>
     private const int Holidays = 7;
+
+    /// <summary>What a run can't cover, and why.</summary>
+    private static readonly (string Reason, string[] Names)[] outOfReach =
+    [
+        ("nothing in the game opens them",
+        [
+            "CooldownTaskUpdatePopup", "CraftPopup", "InvalidCredentialsPopup", "QuestionPopup", "SettingsDisplayPopup", "SettingsODRPopup",
+            "ShopPopup", "StartSquadPopup", "TavernPopup", "UnitInfoShortPopup", "UnknownErrorPopup", "UpgradeSpellPopup",
+        ]),
+        ("need a sign-in through another company",
+        [
+            "ChangeNicknamePopup", "FBSettingsPopup", "ReserveEmailConfirmationPopup", "ReserveEmailPopup", "VKSettingsPopup", "VkInvitePopup",
+            "authenticateFB", "authenticatePlatformGoogle", "authenticateVK", "changeNickname", "checkEmailStatus", "registerFB",
+            "registerGoogle", "registerVK", "reserveEmail",
+        ]),
+        ("need another setting of the server",
+        [
+            "ChatComingSoon", "CurrencyShopPopup", "FeedbackPopup", "FeedbackTextPopup", "InformingPopup", "ReportFeedback",
+            "describeRemoteMessage",
+        ]),
+        ("need a clan mate who isn't a rival", ["ClanDuelSidePopup", "joinClanTeam"]),
+        ("need an error, a lost save or a phone", ["authenticate", "reportCampaignInfo", "reportErrors"]),
+        ("need a game that begins with an account", ["checkEmail"]),
+        ("do nothing", ["ChatC1M9ArcherBanditComplete"]),
+    ];
 
     private readonly JObject rules = new Rules()["offers"];
     private readonly HashSet<string> popups = [], offers = [], story = [];
 
-    /// <summary>To be called after every frame.</summary>
+    /// <summary>Call this after every frame.</summary>
     public void Step()
     {
-        // What an event does before it is seen is over within one frame.
+        // These scenes are over within one frame, so their routines can't be seen.
         if (NodeEvent.current is { } here)
         {
             story.Add(MapCheck.TextOf(here, "onConfigure"));
-            // So is the scene of the harbour, which only opens a popup.
+            // The same is true for the harbour, which only opens a popup.
             if (here is CustomEvent)
                 story.Add(MapCheck.TextOf(here, "onFire"));
         }
@@ -56,12 +81,20 @@ internal sealed class Coverage(OwnWorld world)
 
     private static void Compare(string subject, IEnumerable<string> all, IEnumerable<string> met)
     {
-        var (known, missed) = (all.ToHashSet(), all.Except(met).Order(StringComparer.Ordinal).ToList());
-        Console.WriteLine($"{subject}: {known.Count - missed.Count} of {known.Count}"
-            + (missed.Count > 0 ? $"; never {string.Join(", ", missed)}" : ""));
+        var known = all.ToHashSet();
+        var missed = known.Except(met).Order(StringComparer.Ordinal).ToList();
+        Console.WriteLine($"{subject}: {known.Count - missed.Count} of {known.Count}");
+        foreach (var (reason, names) in outOfReach)
+            if (missed.Intersect(names).ToList() is { Count: > 0 } excused)
+            {
+                Console.WriteLine($"    {reason}: {string.Join(", ", excused)}");
+                missed = [.. missed.Except(excused)];
+            }
+        if (missed.Count > 0)
+            Console.WriteLine($"    never met: {string.Join(", ", missed)}");
     }
 
-    /// <summary>The line of the calendar to which an offer belongs.</summary>
+    /// <summary>The name of the calendar entry to which an offer belongs.</summary>
     private string NameOf(int offer) => offer < 100 ? $"once {offer}"
         : offer / 10 % 10 is Holidays ? "holidays"
         : rules.Object("calendar")!.First(line => line.Value.Int("number") == offer / 10 % 10).Key;

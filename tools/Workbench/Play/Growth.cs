@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Tells how far a player has come after some time, beside what we want of the usual one.</summary>
+/// <summary>Prints the player's progress at milestones, next to our goals.</summary>
 internal sealed class Growth
 {
     private sealed record Figure(string name, Func<double> measure, double[] aims);
@@ -11,10 +11,10 @@ internal sealed class Growth
         ("30 days", TimeSpan.FromDays(30)), ("60 days", TimeSpan.FromDays(60)),
     ];
 
-    /// <summary>With an aim for each milestone.</summary>
+    /// <summary>Each has a goal for every milestone.</summary>
     private readonly Figure[] figures;
 
-    /// <summary>Hours of play by where they were spent.</summary>
+    /// <summary>Hours of frame time by kind of screen.</summary>
     private readonly SortedDictionary<string, double> hours = new(StringComparer.Ordinal);
 
     private readonly DateTime start = Clock.utcNow;
@@ -39,7 +39,10 @@ internal sealed class Growth
 
     private static Player player => Player.current;
 
-    /// <summary>To be called after every frame.</summary>
+    /// <summary>Game time since the start, including nights.</summary>
+    public TimeSpan age { get; private set; }
+
+    /// <summary>Call this after every frame.</summary>
     public void Step()
     {
         var place = Scenes.current switch
@@ -50,12 +53,13 @@ internal sealed class Growth
             _ => "in battles",
         };
         hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
-        // After a restart of the game, the player is nobody until his game is loaded.
+        // After a restart the player is empty until his save is loaded.
         if (!player.hasContent)
             return;
         goldEarned += Gain(ref last.Gold, player.gold);
         diamondsEarned += Gain(ref last.Diamonds, player.diamonds);
-        if (reached < milestones.Length && Clock.utcNow - start >= milestones[reached].Time)
+        age = Clock.utcNow - start;
+        if (reached < milestones.Length && age >= milestones[reached].Time)
             Print(reached++);
     }
 

@@ -3,27 +3,30 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>A new game, played by clicks against the real server: is there always a way on, and does the player grow as planned?</summary>
+/// <summary>
+/// Plays a new game by clicks against the real server. Finds dead ends, and compares the player's progress with our goals.
+/// </summary>
 internal static class JourneyCommand
 {
-    /// <summary>Without a battle, a new node or a new screen for so long, the player is at a dead end.</summary>
+    /// <summary>Minutes without a battle, a new map node or a new screen after which the player is at a dead end.</summary>
     private const int MostMinutesWithoutNews = 30;
 
-    /// <summary>The last battle of each region, and the level for which it is made.</summary>
+    /// <summary>The last battle of each region, and the level for which it is balanced.</summary>
     private static readonly (string Node, int Level)[] bosses =
         [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
 
-    /// <summary>So often a player who stays for days begins again in the lobby, where the game leaves him nothing else.</summary>
+    /// <summary>How often a run with --days may continue from the lobby after a dead end.</summary>
     private const int MostRestarts = 10;
 
-    /// <summary>Whoever stays for two months from then on sees a holiday.</summary>
+    /// <summary>The start date of a run with --days. Two months from then on include a holiday.</summary>
     private static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
+    /// <summary>Stores the game time at which a run ended, because it is far ahead of the system's clock.</summary>
     private const string TimeFile = "journey.time";
 
     [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--taps] [--saves FOLDER]",
-        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --days plays all modes for so long, and tells what it never met; --saves keeps the game, and goes on with it the next time")]
+        "plays a new game by clicks against the server, and prints a line for each level, or with --each for each battle; fails on errors "
+        + "and dead ends; --days plays all modes for so many days, and lists what wasn't covered; --saves keeps the game, and continues it next time")]
     private static int Run(Arguments arguments)
     {
         var goal = arguments.Text("until", "story");
@@ -53,7 +56,8 @@ internal static class JourneyCommand
         Startup.OpenFirstScene();
         var hasArrived = arguments.Has("days")
             ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"), arguments.Has("taps"))
-            : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000), arguments.Has("each"));
+            : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000),
+                arguments.Has("each"));
         GameEnd.Run();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
         return hasArrived && errors == 0 ? 0 : 1;
@@ -62,8 +66,8 @@ internal static class JourneyCommand
     private static DateTime ReadTime(string file) =>
         DateTime.Parse(File.ReadAllText(file), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
 
-    /// <summary>Copies the game that a journey has saved in a folder.</summary>
-    /// <returns>When it was left.</returns>
+    /// <summary>Copies the saved game of a run.</summary>
+    /// <returns>The game time at which the run ended.</returns>
     public static DateTime Copy(string saves, string target)
     {
         if (!File.Exists(Path.Combine(saves, TimeFile)))
@@ -77,10 +81,10 @@ internal static class JourneyCommand
         return ReadTime(Path.Combine(target, TimeFile));
     }
 
-    /// <summary>Plays everything that there is, day after day.</summary>
+    /// <summary>Plays all game modes for some days of game time.</summary>
     private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
-        var (coverage, growth, end) = (new Coverage(world), new Growth(), Clock.utcNow + time);
+        var (coverage, growth) = (new Coverage(world), new Growth());
         var resident = new Campaigner
         {
             faction = faction,
@@ -88,25 +92,25 @@ internal static class JourneyCommand
             round = new DailyRound(AllErrands.Make(faction)) { tellsTaps = tellsTaps },
             closesGame = true,
         };
-        // Links that he taps on would open pages on this machine.
+        // Keeps links from opening a browser.
         Environment.SetEnvironmentVariable("PATH", "");
-        // Whoever stops it early wants to know what he has met so far.
+        // Print the coverage also when the run is interrupted.
         var isStopped = false;
         void Stop(PosixSignalContext signal) => signal.Cancel = isStopped = true;
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>
         {
-            LiveMind.Join();
+            LiveBattleAi.Join();
             coverage.Step();
             growth.Step();
-            return isStopped || Clock.utcNow >= end;
+            return isStopped || growth.age >= time;
         });
         coverage.Print();
         return hasStayed;
     }
 
-    /// <param name="isOver">Asked after every frame; without it, the journey ends with the story or the islands.</param>
+    /// <param name="isOver">Checked after every frame. By default the run ends with the story or the islands.</param>
     private static bool Play(OwnWorld world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
@@ -150,7 +154,7 @@ internal static class JourneyCommand
         return hasArrived;
     }
 
-    /// <summary>Closes the game, and starts it again later with what it has saved.</summary>
+    /// <summary>Closes the game, and restarts it from its save at a later time.</summary>
     private static void Restart(DateTime time)
     {
         GameEnd.Run();
@@ -169,7 +173,7 @@ internal static class JourneyCommand
         $"   {Player.current.level,2} {scene.configuration?.nodeName,-16} {(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2} "
         + $"{Player.current.gold,6} {Fill(),3}%  {Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
 
-    /// <summary>How much of the army that the player can lead is there.</summary>
+    /// <summary>The size of the player's squad in per cent of what he can lead.</summary>
     private static int Fill()
     {
         var squad = Player.current.GetPickedList();
@@ -181,7 +185,7 @@ internal static class JourneyCommand
     private static string Name(BattlePlayerBase side) => string.Join(',', side.totalArmy.Where(stack => !stack.isSummoned)
         .Select(stack => $"{stack.creature.metadata.className}:{stack.startCount}"));
 
-    /// <summary>The leadership of all who would fight.</summary>
+    /// <summary>The total leadership of the squad.</summary>
     private static int Strength() => Player.current.GetPickedList().Sum(unit =>
         (CreatureMetadata.Find(unit.name)?.leadership ?? 0) * unit.GetAmount(0, Player.current.currentEquipPreset));
 }

@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Plays as people do at home: fights most of the time, but now and then taps on whatever there is, presses back at the
-/// wrong moment, writes where nobody asked, or minimises the game.
+/// Plays battles, and interrupts them with random input: taps anywhere, the back key, text, the mouse wheel, and a minimised
+/// window.
 /// </summary>
 public sealed class RestlessPlayer(int seed)
 {
@@ -13,10 +13,10 @@ public sealed class RestlessPlayer(int seed)
     private Vector2? held;
     private int restless;
 
-    /// <summary>How he plays while he is calm.</summary>
+    /// <summary>Plays between the random actions.</summary>
     public TapPlayer habits { get; set; } = new();
 
-    /// <summary>To be called before every frame.</summary>
+    /// <summary>Call this before every frame.</summary>
     public void Step()
     {
         if (restless == 0)

@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// The diamonds that a scripted player keeps for what serves him longest: first a blessing, then the premium pass of the
-/// season. Until he has both, he buys nothing else with them.
+/// Decides what a scripted player spends diamonds on: first a blessing, then the premium pass of the season, and only then
+/// anything else.
 /// </summary>
 internal sealed class Savings
 {
@@ -10,16 +10,16 @@ internal sealed class Savings
 
     private static Player player => Player.current;
 
-    /// <summary>The premium pass of this season is his.</summary>
+    /// <summary>He has bought the premium pass of this season.</summary>
     public bool hasPass { get; set; }
 
-    /// <summary>He has what he saves for, and may spend his diamonds on anything.</summary>
+    /// <summary>He has both, and may spend diamonds on anything.</summary>
     public bool isComplete => player.level < player.cache.vars.battlepassMinLevel || (hasPass && player.blessing.hasBlessing);
 
-    /// <summary>Whether he would pay this for something that he doesn't need.</summary>
+    /// <summary>Whether he pays this price for something that he doesn't need.</summary>
     public bool Allows(GameCost cost) => isComplete || cost.currency != GameCurrency.Diamonds;
 
-    /// <summary>Whether he would say yes: he reads whether it is about diamonds.</summary>
+    /// <summary>Whether he answers yes. While he saves, he refuses every question that mentions diamonds.</summary>
     public bool Allows(PromptPopup question) =>
         isComplete || !question.message.Contains(Localization.GetMessage("Common.Diamond"), StringComparison.OrdinalIgnoreCase);
 }

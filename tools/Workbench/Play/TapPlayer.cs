@@ -1,37 +1,36 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Plays battles by taps alone, as a person would who looks at what the screen shows: he tries the spell book and the
-/// abilities of his stacks, taps a marked enemy, or else a marked tile near one, or else the shield. In a
-/// lesson he does what he is told.
+/// A scripted player who plays battles by taps on what the screen shows: first the spell book and the abilities of the stack,
+/// then a highlighted enemy, a highlighted tile near one, or the defence button. In a tutorial he follows its bubbles.
 /// </summary>
 public class TapPlayer
 {
     private const int HoldFrames = 3;
     private const int RestFrames = 12;
 
-    /// <summary>To look for something to tap on means to search the whole scene.</summary>
+    /// <summary>Frames between two searches for a button, which are slow.</summary>
     private const int FramesBetweenLooks = 4;
 
     private int frame;
     private int framesUntilLook;
     private Vector2 finger;
 
-    /// <summary>The buttons that he has tried in this turn.</summary>
+    /// <summary>The buttons that were tapped in this turn.</summary>
     private readonly List<QvButtonBase> tried = [];
     private (int round, CreatureStack? stack) turn;
     private int spells;
 
-    /// <summary>How often he has sent his hero to each node of the map.</summary>
+    /// <summary>How often the hero was sent to each map node.</summary>
     private readonly Dictionary<string, int> visits = [];
 
-    /// <summary>How many times it has tapped.</summary>
+    /// <summary>The number of taps so far.</summary>
     public int taps { get; private set; }
 
-    /// <summary>With which he begins a new game.</summary>
+    /// <summary>The faction that is chosen for a new game.</summary>
     public CreatureFaction faction { get; init; } = CreatureFaction.Knights;
 
-    /// <summary>To be called before every frame.</summary>
+    /// <summary>Call this before every frame.</summary>
     public void Step()
     {
         if (frame == 0)
@@ -52,7 +51,7 @@ public class TapPlayer
         frame = (frame + 1) % (HoldFrames + RestFrames);
     }
 
-    /// <summary>Where to tap next, in pixels. None while there is nothing to do but wait.</summary>
+    /// <summary>The next tap in pixels; null to wait.</summary>
     protected virtual Vector2? FindTarget()
     {
         var scene = BattleScene.current;
@@ -72,7 +71,7 @@ public class TapPlayer
         return PixelOf(FindTile(scene) is { } tile ? tile.transform : FindButton(scene).transform);
     }
 
-    /// <summary>From the title to the next battle of the campaign. He reads what is said first.</summary>
+    /// <summary>Leads from the title screen to the next battle of the campaign. Dialogues come first.</summary>
     protected virtual Vector2? FindWayOn()
     {
         if (EngineObject.FindObjectOfType<ChatBase>() is { } chat)
@@ -89,7 +88,7 @@ public class TapPlayer
     private static QvButtonBase FindWayIn(LobbyScreen lobby) =>
         lobby.panel1.opacity > 0 ? lobby.playAsGuest : lobby.panel2.opacity > 0 ? lobby.play : lobby.continuee;
 
-    /// <summary>A place on the map where something happens, and that he has seen least often.</summary>
+    /// <summary>The map node with an event that was visited least often.</summary>
     private Vector2? FindPlace(WorldMap map)
     {
         var next = NodeEvent.current is ForkEvent fork ? fork.nodes[^1].node
@@ -112,7 +111,7 @@ public class TapPlayer
         _ => screen.knightsButton,
     };
 
-    /// <summary>True while the lesson has the word. He taps where its bubble points, as soon as he can read it.</summary>
+    /// <summary>True while the tutorial shows a bubble. The tap goes to the bubble once it is visible.</summary>
     private static bool IsTaught(BattleTutorial lesson, out Vector2? place)
     {
         place = null;
@@ -130,7 +129,7 @@ public class TapPlayer
         return bubbles.Count > 0;
     }
 
-    /// <summary>None while there is another button to try.</summary>
+    /// <summary>Null while there are buttons that weren't tapped in this turn.</summary>
     private FieldTile? FindTile(BattleScene scene)
     {
         var tiles = new List<FieldTile>();
@@ -143,7 +142,7 @@ public class TapPlayer
             : null;
     }
 
-    /// <summary>A button that has chosen something without a target is tapped once more, to drop the choice.</summary>
+    /// <summary>A selected ability without a target is deselected by a second tap.</summary>
     private QvButtonBase FindButton(BattleScene scene)
     {
         if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
@@ -161,7 +160,7 @@ public class TapPlayer
     private static FieldTile? FindWay(BattleScene scene, List<FieldTile> tiles)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(scene.currentStack!, stack));
-        // The last ones may be under his own control.
+        // The last ones may be charmed.
         if (enemies.Count == 0)
             return null;
         return tiles.Where(tile => tile.accent is FieldTileAccent.Move or FieldTileAccent.MoveLast)
@@ -189,7 +188,7 @@ public class TapPlayer
     protected static Popup? FindTopPopup() =>
         EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
 
-    /// <summary>Each time another one.</summary>
+    /// <summary>Another spell each time.</summary>
     private QvButtonBase? FindSpell(SpellsCastNewPopup book)
     {
         var ready = book.GetComponentsInChildren<SpellsCastNewSlot>().FindAll(slot => slot.button.ShouldReceiveInput

@@ -73,7 +73,7 @@ internal static class EveningCommand
             var start = Stopwatch.GetTimestamp();
             HeadlessHost.Run();
             var taken = Stopwatch.GetElapsedTime(start);
-            LiveMind.Join();
+            LiveBattleAi.Join();
             if (!App.isHeadless && frame % FramesOfAPicture == 0)
                 WindowHost.Draw();
             detours?.Step();

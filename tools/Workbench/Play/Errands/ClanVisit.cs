@@ -1,7 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Joins a clan. There he gives, asks, opens chests and fights at the side of others. One day he leaves it and founds his own.
+/// Joins a clan, gives and requests resources, opens its chests and fights with its members. Later the player leaves it and
+/// founds another one.
 /// </summary>
 internal sealed class ClanVisit : Errand
 {
@@ -10,13 +11,13 @@ internal sealed class ClanVisit : Errand
 
     private readonly HashSet<string> done = [];
 
-    /// <summary>Every other time he looks around in the clan, and otherwise goes to its chat.</summary>
+    /// <summary>Every other visit stays on the clan page; the rest go to the chat.</summary>
     private bool looksAround;
 
     private bool hasFounded;
 
     public override int minLevel => 7;
-    public override int timesADay => 4;
+    public override int timesADay => 3;
 
     private bool wantsToFound => !hasFounded && player.level >= LevelOfFounders && player.gold >= GoldOfFounders;
 
@@ -34,6 +35,7 @@ internal sealed class ClanVisit : Errand
         ClansPopupCreate create => Write(create.nameClan, "Lantern Bearers") ?? Found(create),
         ClansPopupClan clan => FirstOpen(clan.joinButton, clan.openNode.opacity > 0 ? clan.applyButton : null)
             ?? (wantsToFound ? FirstOpen(clan.rows.Select(row => row.settingsButton)) ?? FirstOpen(clan.pager.next) : null)
+            ?? Once("rules", hasFounded ? clan.infoButton : null)
             ?? Turn(clan.tabs),
         ClansPopupChest chest => FirstOpen(chest.applyButton),
         ClansPopupChat chat => ChooseInChat(chat),
@@ -41,7 +43,6 @@ internal sealed class ClanVisit : Errand
         ClansAskResourcesPopup ask => Once("resource", FirstOpen(ask.GetComponentsInChildren<ClansAskResourcesItem>()
             .OrderBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
         ClanDuelModePopup mode => FirstOpen(Clock.utcNow.Day % 4 == 0 ? mode._buttonBattleCustom : mode._buttonBattleDefault),
-        ClanDuelSidePopup side => FirstOpen(side.GetComponentsInChildren<TextButton>()),
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,

@@ -1,12 +1,12 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The arena, for whose stages he puts squads together.</summary>
+/// <summary>Plays the arena, with a squad for the rules of each stage.</summary>
 internal sealed class ArenaVisit : Errand
 {
     private readonly SquadPlan plan = new(page: 1);
 
     public override int minLevel => 14;
-    public override int timesADay => 2;
+    public override int timesADay => 3;
     public override bool isDue => player.arenaAvailable && player.chestDuels.isDuelAvailable;
 
     protected override Component FindDoor(CityScreen city)
@@ -18,20 +18,21 @@ internal sealed class ArenaVisit : Errand
     protected override Component? Choose(Popup popup) => popup switch
     {
         OnlineArenaPopup arena => FirstOpen(arena.stage.rewardButton)
-            ?? plan.Prepare(arena.squad, "stage", creature => arena._rules.ValidatePreset(Enumerable.Repeat(creature, Player.SquadSize)), arena._rules.ValidatePreset)
+            ?? plan.Prepare(arena.squad, "stage",
+                creature => arena._rules.ValidatePreset(Enumerable.Repeat(creature, Player.SquadSize)), arena._rules.ValidatePreset)
             ?? (plan.hasSquad ? arena.duel.button : null),
         ArmySelectPopup editor => plan.Edit(editor),
         _ => null,
     };
 }
 
-/// <summary>The hunt of a day, if he has the hero whose creatures hunt.</summary>
+/// <summary>Plays the hunt of the day if the player has the hero of its faction.</summary>
 internal sealed class HuntVisit : Errand
 {
     private readonly SquadPlan plan = new(page: 2);
 
     public override int minLevel => player.cache.vars.huntMinLevel;
-    public override int timesADay => 3;
+    public override int timesADay => 4;
     public override bool isDue => player.chestDuels.isDuelAvailable;
 
     protected override Component FindDoor(CityScreen city)

@@ -2,28 +2,28 @@ using System.Reflection;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Taps on whatever there is to see what it does, and first on what he has tried least.</summary>
+/// <summary>Taps all buttons that it finds, the least used ones first, to cover as much of the game as possible.</summary>
 internal sealed class Curiosity(Savings savings)
 {
     private const int MinLevel = 8;
     private const int TapsADay = 90;
 
-    /// <summary>After so many days he looks at everything again: much lies behind buttons that he knows.</summary>
+    /// <summary>Days after which known buttons are tapped again, because they may lead to new ones.</summary>
     private const int DaysOfMemory = 2;
 
-    /// <summary>Of buttons that do the same in one place, he tries so many.</summary>
+    /// <summary>The number of buttons to tap among those with the same handler in one popup.</summary>
     private const int MostAlike = 3, MostDoors = 40;
 
     private readonly Dictionary<(string Place, Vector2 Spot), int> tried = [];
     private readonly HashSet<(string Place, Vector2 Spot)> recent = [];
     private readonly Dictionary<(string Place, MethodInfo Deed), int> alike = [];
 
-    /// <summary>What he says when his last tap leads to a question. Null when it wasn't his.</summary>
+    /// <summary>The answer to a question that the last tap opens; null if that tap wasn't made here.</summary>
     private bool? answer;
 
     private int days, left;
 
-    /// <summary>A new day.</summary>
+    /// <summary>Starts a new day.</summary>
     public void Wake()
     {
         left = TapsADay;
@@ -50,6 +50,9 @@ internal sealed class Curiosity(Savings savings)
         return Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>(), MostAlike);
     }
 
+    private static bool IsCostly(QvButtonBase button) =>
+        button is PriceButton || button.GetComponentInParent<CraftItemsPopupItem>()?.craftButton == button;
+
     private QvButtonBase? Try(string place, IEnumerable<QvButtonBase> buttons, int most)
     {
         if (left <= 0 || Player.current.level < MinLevel)
@@ -58,13 +61,14 @@ internal sealed class Curiosity(Savings savings)
             (place, new Vector2(MathF.Round(button.transform.position.X), MathF.Round(button.transform.position.Y)));
         var next = buttons.Where(button => !button.TriggerOnCancel && Errand.Answers(button) && !recent.Contains(SpotOf(button))
                 && alike.GetValueOrDefault((place, button.Tap!.Method)) < most
-                // He buys a thing once, to see it.
-                && (button is not PriceButton priced || (!tried.ContainsKey(SpotOf(button)) && savings.Allows(priced.price))))
+                // Purchases and crafting only once.
+                && (!IsCostly(button) || !tried.ContainsKey(SpotOf(button)))
+                && (button is not PriceButton priced || savings.Allows(priced.price)))
             .MinBy(button => tried.GetValueOrDefault(SpotOf(button)));
         if (next == null)
             return null;
         var (spot, deed) = (SpotOf(next), (place, next.Tap!.Method));
-        // In the settings a "Yes" would end the game.
+        // In the settings, yes would quit the game.
         answer = !tried.ContainsKey(spot) && place != nameof(SettingsPopup);
         (tried[spot], alike[deed]) = (tried.GetValueOrDefault(spot) + 1, alike.GetValueOrDefault(deed) + 1);
         recent.Add(spot);

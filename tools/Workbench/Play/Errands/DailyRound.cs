@@ -1,12 +1,12 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The errands of each day, one after the other, and what else tempts the player on the way.</summary>
+/// <summary>Runs the daily errands one after the other, and explores other buttons in between.</summary>
 internal sealed class DailyRound
 {
-    /// <summary>An errand that leads nowhere is given up after so many taps.</summary>
+    /// <summary>Taps after which an errand is abandoned.</summary>
     private const int MostTaps = 100;
 
-    /// <summary>He comes back to the city so often, if there is something to do.</summary>
+    /// <summary>The shortest time between two visits to the city.</summary>
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(15);
 
     private readonly Curiosity curiosity;
@@ -24,27 +24,27 @@ internal sealed class DailyRound
 
     public Savings savings { get; } = new();
 
-    /// <summary>Prints what he taps on in popups, and why.</summary>
+    /// <summary>Prints every tap in a popup, with the errand that caused it.</summary>
     public bool tellsTaps { get; init; }
 
     private DateTime day, dayOfChat;
     private Errand? current;
 
-    /// <summary>His last tap was for an errand, so that he says yes when he is asked about it.</summary>
+    /// <summary>The last tap belonged to an errand, whose question is answered with yes.</summary>
     private bool hasDecided;
 
     private int taps;
 
-    /// <summary>He has been on his first errand.</summary>
+    /// <summary>The first errand has started.</summary>
     public bool isBegun => begun.Count > 0;
 
-    /// <summary>It is time for the next errand.</summary>
+    /// <summary>An errand is due.</summary>
     public bool isDue => Clock.utcNow - lastVisit > pause && Array.Exists(errands, IsDue);
 
     private bool IsDue(Errand errand) =>
         errand.minLevel <= Player.current.level && begun.GetValueOrDefault(errand) < errand.timesADay && errand.isDue;
 
-    /// <summary>What opens the next errand. Null when the day's are done.</summary>
+    /// <summary>The button that opens the next errand, or else one to explore.</summary>
     public Component? FindNext(CityScreen city)
     {
         if (day != Clock.utcNow.Date)
@@ -66,7 +66,7 @@ internal sealed class DailyRound
         return curiosity.FindDoor(city);
     }
 
-    /// <summary>Where an errand leads to another screen than the city. Null for all others.</summary>
+    /// <summary>The next tap of an errand that has left the city; null if there is none.</summary>
     public Component? FindWay()
     {
         foreach (var errand in errands)
@@ -78,7 +78,7 @@ internal sealed class DailyRound
         return null;
     }
 
-    /// <summary>Once a day he opens the chat of a live battle, which is his own hero. Null otherwise.</summary>
+    /// <summary>The player's hero in a live battle, who opens the chat. Once a day, otherwise null.</summary>
     public Component? FindInBattle(BattleScene battle)
     {
         if (dayOfChat == Clock.utcNow.Date || battle is not { isOver: false, configuration: PvpBattleConfiguration, currentRound: > 0 }
@@ -91,7 +91,7 @@ internal sealed class DailyRound
 
     private static bool Answers(QvButton? button) => button != null && Errand.Answers(button);
 
-    /// <summary>Null where he has no other wish than usual.</summary>
+    /// <summary>The next tap in a popup; null to leave it to the default behaviour.</summary>
     public Component? Choose(Popup popup)
     {
         foreach (var errand in errands.Where(errand => errand.isAlwaysAsked || (errand == current && taps < MostTaps)))
@@ -110,7 +110,7 @@ internal sealed class DailyRound
             return question.noButton;
         if (popup is DungeonLimitedBattleStartPopup or FactionDungeonBattleStartPopup or RestrictedSquadDungeonBattleStartPopup)
             return popup.GetComponentsInChildren<QvButtonBase>().Find(button => button.TriggerOnCancel);
-        // Nobody may leave with an empty squad on show.
+        // The popup can't be left while an empty squad is selected.
         return popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 })?.leftArrow;
     }
 

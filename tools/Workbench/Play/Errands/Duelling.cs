@@ -1,10 +1,10 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Duels for the ladder, with the main squad.</summary>
+/// <summary>Plays duels for the ladder with the main squad.</summary>
 internal sealed class Duelling : Errand
 {
     public override int minLevel => 6;
-    public override int timesADay => 4;
+    public override int timesADay => 6;
     public override bool isDue => player.chestDuels.isDuelAvailable || player.chestDuels.count > 0;
 
     protected override Component FindDoor(CityScreen city) => city.stoneDuelsButton;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The main event: its chests, and the battles that its stages ask for.</summary>
+/// <summary>Plays the main event: opens its chests and fights the battles of its stages.</summary>
 internal sealed class EventVisit : Errand
 {
     private const int StacksOfATeam = 3, StarsOfATeam = 9;
@@ -38,7 +38,7 @@ internal sealed class EventVisit : Errand
             && (stacks == Player.SquadSize || squad.Sum(creature => creature.level) <= StarsOfATeam))
         ?? (plan.hasSquad ? start._buttonStartBattle : null);
 
-    /// <summary>One that hasn't fought yet, with the most kinds.</summary>
+    /// <summary>The unused faction of which the player has the most creatures.</summary>
     private static CreatureFaction FindFaction(EventBattleStartPopup start) => Tables.Factions.Skip(1).Select(faction => faction.Id)
         .Where(faction => player.GetFaction(faction) is { isBought: true } && !start.usedFactions.Contains(faction))
         .OrderByDescending(faction => player.unitsAvailable.Count(unit => unit.amount > 0 && CreatureMetadata.Find(unit.name)?.faction == faction))

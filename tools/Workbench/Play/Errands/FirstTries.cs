@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>What he tries once where he comes across it, because a button beside it leads somewhere.</summary>
+/// <summary>Opens once what lies behind buttons in popups that other errands open.</summary>
 internal sealed class FirstTries : Errand
 {
     private readonly HashSet<object> tried = [];
@@ -19,12 +19,14 @@ internal sealed class FirstTries : Errand
             .FirstOrDefault(button => button != null),
         EventMainRewardPopup { _rerollOpacity.opacity: 1 } chest => Once("another chest", chest._buttonDiamonds),
         ChallengeTreasureBattleStartPopup treasure => Once(treasure.battleConfig.nodeName!, treasure.helpButton),
-        HeroTavernPopup tavern => Once("look",
-            tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == player.faction)?.recruitButton),
+        HeroTavernPopup tavern when !tried.Contains("look") => Once("look", tavern.GetComponentsInChildren<HeroTavernPopupSlot>()
+            .Find(slot => slot.faction == player.faction)?.recruitButton) ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton),
         PvpChatPopup chat => chat._phrases.gameObject.GetComponentsInChildren<TextButton>().Select(phrase => Once(phrase.text ?? "", phrase))
             .FirstOrDefault(phrase => phrase != null),
         CustomMessagePopup message => Write(message.message, "Well met!") ?? Once("message", message.sendButton),
-        ClansPopupInfo clan => Once("advertisement", clan.adButton),
+        ClansPopupInfo clan => Once("advertisement", clan.adButton) ?? Once("language", clan.languages.more) ?? Once("rules", clan.saveButton),
+        AdditionalContentPopup island when player.additionalContentTimer > 0 => Once("wait for the next battle",
+            island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button),
         ClansPopupAd poster => FirstWorthwhile(poster.diamondsButton),
         HeavenForgePopup forge => FirstWorthwhile(forge.GetComponentsInChildren<PriceButton>()),
         EventAssembleTeamPopup team => Once("dismissed mate", team.members.GetComponentsInChildren<QvButtonBase>().FirstOrDefault()),

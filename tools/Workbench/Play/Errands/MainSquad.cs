@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Goes back to the squad and the hero of the campaign, after others have fought elsewhere.</summary>
+/// <summary>Selects the squad and the hero of the campaign again after other modes have changed them.</summary>
 internal sealed class MainSquad(CreatureFaction home) : Errand
 {
     public override int minLevel => 5;
@@ -17,7 +17,7 @@ internal sealed class MainSquad(CreatureFaction home) : Errand
         _ => null,
     };
 
-    /// <summary>Turns the row of heroes until his own can be chosen.</summary>
+    /// <summary>Scrolls the row of heroes until the player's own can be chosen.</summary>
     private Component? FindHome(HeroTavernPopup tavern) =>
         FirstOpen(tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == home)?.recruitButton)
         ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Gives a guest's game an address and a password, and signs in with them.</summary>
+/// <summary>Registers a guest with an e-mail address and a password, and signs in with them.</summary>
 internal sealed class Registering : Errand
 {
     private const string Name = "Aldwin", Email = "aldwin@hexbanner.example", Password = "open4Sesame";
@@ -17,7 +17,7 @@ internal sealed class Registering : Errand
         return city.topBars.settingsButton;
     }
 
-    /// <summary>In the lobby, where a guest comes each time. He reads the rules first.</summary>
+    /// <summary>The lobby, which a guest sees at every start. The legal texts are opened first.</summary>
     protected override Component? FindWay()
     {
         if (Scenes.current != "lobby" || LobbyScreen.current is not { panel2.opacity: > 0 } lobby)
@@ -39,7 +39,7 @@ internal sealed class Registering : Errand
         _ => null,
     };
 
-    /// <summary>Once he asks for a new password, and then remembers the old one.</summary>
+    /// <summary>Opens the password recovery once.</summary>
     private Component? Forget(AuthenticateEmailPopup form)
     {
         hasForgotten = true;

@@ -1,9 +1,9 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Takes what finished tasks bring, and changes one that he hasn't finished in a day.</summary>
+/// <summary>Collects the rewards of tasks, and replaces a task that wasn't finished within a day.</summary>
 internal sealed class TaskVisit : Errand
 {
-    /// <summary>When he first saw the tasks that he has.</summary>
+    /// <summary>When each task was first seen.</summary>
     private readonly Dictionary<string, DateTime> known = [];
 
     public override int minLevel => 7;
@@ -26,7 +26,7 @@ internal sealed class TaskVisit : Errand
 
     private static int FindDone() => FindSlot(task => task.isCompleted);
 
-    /// <summary>One change a day is free.</summary>
+    /// <summary>The slot of an old task; one replacement a day is free.</summary>
     private int FindTiresome() => FindSlot(task => known.TryAdd(task.id, Clock.utcNow) is false
         && Clock.utcNow - known[task.id] > TimeSpan.FromHours(20) && player.tasks.isAvailableUpdate);
 
@@ -34,7 +34,7 @@ internal sealed class TaskVisit : Errand
         .FirstOrDefault(slot => player.tasks.GetProgress(slot) is { } task && isWanted(task), -1);
 }
 
-/// <summary>Takes the rewards of the pass.</summary>
+/// <summary>Collects the rewards of the battle pass, and buys the premium pass.</summary>
 internal sealed class PassVisit : Errand
 {
     public override int minLevel => player.cache.vars.battlepassMinLevel;
@@ -47,7 +47,7 @@ internal sealed class PassVisit : Errand
         {
             case BattlepassPopup pass:
                 return FirstOpen(pass.track.GetComponentsInChildren<TextButton>());
-            // It is offered as long as he hasn't bought it in this season.
+            // This popup only opens if the premium pass wasn't bought in this season.
             case BattlepassPremiumDiamondsPopup premium:
                 savings.hasPass = player.Check(premium.cost);
                 return savings.hasPass ? premium.buyButton : null;
@@ -57,7 +57,7 @@ internal sealed class PassVisit : Errand
     }
 }
 
-/// <summary>Opens the warrior's chest on the day on which that costs nothing.</summary>
+/// <summary>Opens the warrior's chest when it is free.</summary>
 internal sealed class WarriorChestVisit : Errand
 {
     public override int minLevel => 6;
@@ -68,7 +68,7 @@ internal sealed class WarriorChestVisit : Errand
         popup is AccumulativeChestOfferPopup { chest: { openFree: true, secondsLeft: <= 0 } } chest ? FirstOpen(chest._buyButton) : null;
 }
 
-/// <summary>Is blessed again as soon as a blessing has ended and he can pay for the next.</summary>
+/// <summary>Buys a blessing when the last one has ended.</summary>
 internal sealed class BlessingVisit : Errand
 {
     public override int minLevel => 8;
@@ -80,14 +80,14 @@ internal sealed class BlessingVisit : Errand
 
     protected override Component? Choose(Popup popup) => popup switch
     {
-        // The longer one is cheaper by the day.
+        // The longer blessing costs less per day.
         DiamondShopPopup shop when isDue => FirstOpen(shop.GetComponentsInChildren<DiamondShopBlessingSlot>()
             .Select(slot => slot.buyButton).Where(button => player.Check(button.price)).OrderByDescending(button => button.price.value)),
         _ => null,
     };
 }
 
-/// <summary>Looks at the offers of the day, and takes what is free or cheap.</summary>
+/// <summary>Opens the offers of the day, and takes what is free or cheap.</summary>
 internal sealed class OfferVisit : Errand
 {
     private readonly HashSet<(DateTime Day, int Offer)> seen = [];

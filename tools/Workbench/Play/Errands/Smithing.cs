@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Makes amulets, which take most of the gold later on.</summary>
+/// <summary>Crafts amulets.</summary>
 internal sealed class AmuletMaking : Errand
 {
     private static readonly int tab = CraftItemsPopup.PlaceOf(CraftingRecipeType.Amulet);
@@ -18,10 +18,11 @@ internal sealed class AmuletMaking : Errand
     };
 }
 
-/// <summary>Improves what the hero wears, a piece a day.</summary>
+/// <summary>Enchants one of the equipped items each day.</summary>
 internal sealed class Enchanting : Errand
 {
     private PlayerItemSlot slot;
+    private bool hasPaidDiamonds;
 
     public override int minLevel => 8;
 
@@ -37,7 +38,15 @@ internal sealed class Enchanting : Errand
         HeroItemsPopup items => FirstOpen(items.GetComponentsInChildren<HeroItemsPopupItem>()
             .Where(row => row.canUpgrade && row.item == player.GetEquippedItem(slot, player.mainEquipPreset)?.item).Select(row => row.sellButton)),
         HeroItemsRingEnchantPopup ring => FirstOpen(ring.enchantButton),
-        ItemEnchantPopup => FirstWorthwhile(popup.GetComponentsInChildren<PriceButton>()),
+        // Diamonds are paid only once, to cover that operation.
+        ItemEnchantPopup => FirstWorthwhile(popup.GetComponentsInChildren<PriceButton>()
+            .Where(button => button.price.currency == GameCurrency.Gold || !hasPaidDiamonds)) is { } button ? Note(button) : null,
         _ => null,
     };
+
+    private QvButtonBase Note(QvButtonBase button)
+    {
+        hasPaidDiamonds |= button is PriceButton { price.currency: GameCurrency.Diamonds };
+        return button;
+    }
 }

@@ -1,9 +1,9 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Puts a squad together for battles with rules of their own. It has its own page, so that the main squad stays what it is.</summary>
+/// <summary>Chooses a squad for battles with special rules, on a page of its own, so that the main squad stays unchanged.</summary>
 internal sealed class SquadPlan(int page)
 {
-    /// <summary>So many of the best kinds are thought about.</summary>
+    /// <summary>The number of creatures from which a squad is chosen.</summary>
     private const int MostCandidates = 16;
 
     private HashSet<string> wanted = [];
@@ -11,9 +11,9 @@ internal sealed class SquadPlan(int page)
 
     private static Player player => Player.current;
 
-    /// <summary>The next tap on the way to such a squad. Null when it is on show, or when the player can't have one.</summary>
-    /// <param name="rule">The squad is thought about anew for another rule.</param>
-    /// <param name="isFit">Kinds that help to fulfil it.</param>
+    /// <summary>The next tap to select such a squad. Null when it is selected, or when the player can't form one.</summary>
+    /// <param name="rule">Identifies the rules: the squad is chosen again when it changes.</param>
+    /// <param name="isFit">Creatures that help to comply with the rules.</param>
     public Component? Prepare(
         SquadPage shown, object rule, Func<CreatureMetadata, bool> isFit, Func<IReadOnlyList<CreatureMetadata>, bool> isAllowed)
     {
@@ -29,13 +29,13 @@ internal sealed class SquadPlan(int page)
         return wanted.SetEquals(shown.creatures.Select(creature => creature.className)) ? null : shown.units[0];
     }
 
-    /// <summary>Whether a squad was found for the last rule.</summary>
+    /// <summary>Whether there is a squad for the last rule.</summary>
     public bool hasSquad => wanted.Count > 0;
 
-    /// <summary>To think about it anew.</summary>
+    /// <summary>Chooses the squad again next time.</summary>
     public void Forget() => purpose = null;
 
-    /// <summary>Sends home who isn't wanted, takes who is, and closes the editor.</summary>
+    /// <summary>Replaces the creatures in the squad editor one by one, and closes it.</summary>
     public Component? Edit(ArmySelectPopup editor)
     {
         if (!hasSquad)
@@ -52,7 +52,7 @@ internal sealed class SquadPlan(int page)
         return editor.GetComponentsInChildren<ArmySelectFactionTab>().Find(tab => tab.faction == faction)!.button;
     }
 
-    /// <summary>The strongest of all squads that are allowed.</summary>
+    /// <summary>The strongest squad that the rules allow.</summary>
     private static HashSet<string> Find(Func<CreatureMetadata, bool> isFit, Func<IReadOnlyList<CreatureMetadata>, bool> isAllowed)
     {
         var owned = player.unitsAvailable.Where(unit => unit.amount > 0)

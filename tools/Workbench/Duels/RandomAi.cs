@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Decides like the computer, but now and then does anything else that the rules allow, and buys mana.</summary>
-internal sealed class RandomMind(int seed) : BattleStateBase
+/// <summary>Decides like the AI, but sometimes picks a random legal decision or buys mana.</summary>
+internal sealed class RandomAi(int seed) : BattleStateBase
 {
     private readonly BattleRandom random = new(seed);
-    private readonly AILogicState computer = new() { random = new BattleRandom(seed + 1) };
+    private readonly AILogicState ai = new() { random = new BattleRandom(seed + 1) };
 
-    /// <summary>Gives up in this round; 0 for never.</summary>
+    /// <summary>The round in which it surrenders; 0 for never.</summary>
     public int lastRound { get; init; }
 
     public override IEnumerator Logic(bool newCreature)
     {
-        // As long as somebody needs to choose.
+        // A person doesn't decide in the same frame either.
         yield return null;
         if (scene.currentRound == lastRound)
         {
@@ -27,8 +27,8 @@ internal sealed class RandomMind(int seed) : BattleStateBase
             scene.SetDecision(decision);
             yield break;
         }
-        computer.scene = scene;
-        yield return computer.Logic(newCreature: true);
+        ai.scene = scene;
+        yield return ai.Logic(newCreature: true);
     }
 
     private BattleDecision? DrawAnything()
