@@ -15,10 +15,8 @@ public sealed partial class Campaigner
     /// <summary>With more gold than this, he also buys what he doesn't need yet.</summary>
     private const int SpareGold = 5000;
 
-    /// <summary>
-    /// The price of spell books rises with each purchase. He buys one if it costs at most this fraction of his gold.
-    /// </summary>
-    private const int ShareForBooks = 2;
+    /// <summary>The price of spell books rises with each purchase. Above this one, he only buys them with twice as much gold.</summary>
+    private const int PriceOfBook = 8000;
 
     /// <summary>The value of a creature of another faction, which has a lower morale.</summary>
     private const float WorthOfStrangers = 0.8f;
@@ -49,8 +47,11 @@ public sealed partial class Campaigner
         // The market comes last because it spends all gold.
         if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
-        if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
+        var work = player.level >= MinLevelOfSmithy ? FindWork() : null;
+        if (work is not null && player.Check(work.cost) && Wants(nameof(CraftItemsPopup)))
             return city.heroButton;
+        if (round is not null)
+            round.savings.goldForItem = work is { cost.currency: GameCurrency.Gold } ? work.cost.value : 0;
         if (HasBetterEquipment() && Wants(nameof(HeroPopup)))
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
@@ -188,7 +189,7 @@ public sealed partial class Campaigner
 
     private QvButtonBase? ChooseInSmithy(CraftItemsPopup smithy)
     {
-        if (FindWork() is not { } work || !Tries("looking for " + work.name, MostTurnsOfWheel))
+        if (FindWork() is not { } work || !player.Check(work.cost) || !Tries("looking for " + work.name, MostTurnsOfWheel))
             return smithy.okButton;
         if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
             return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
@@ -215,18 +216,19 @@ public sealed partial class Campaigner
         if (player.scrollFree.count > 0)
             return library.GetComponentInChildren<LibraryScrollFree>()!.applyButton;
         var book = player.scrollNormal;
-        return book.isAvailable && book.cost <= player.gold / ShareForBooks
+        return book.isAvailable && book.cost <= (book.cost > PriceOfBook ? player.gold / 2 : player.gold)
             ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
             : library.closeButton;
     }
 
-    /// <summary>The best recipe that he has the materials for and that gives a better item than the one he wears.</summary>
+    /// <summary>The best recipe that he has the materials for, and that gives a better item than the one he wears.</summary>
     private CraftingRecipeItemBase? FindWork() =>
         new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
             .Where(recipe => recipe.minLevel <= player.level && recipe.item is { } item && item.minLevel <= player.level
                 && !errands.Contains("making " + recipe.name) && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
-                && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost) && new Ingredients(recipe).isComplete)
+                && player.CheckUnlockedForPlayer(recipe) && new Ingredients(recipe).isComplete
+                && (player.Check(recipe.cost) || (round is not null && recipe.cost.currency == GameCurrency.Gold)))
             .MaxBy(recipe => ValueOf(recipe.item!));
 
     private static int ValueOfWorn(PlayerItemSlot slot) =>

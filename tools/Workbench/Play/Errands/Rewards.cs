@@ -3,12 +3,14 @@ namespace Hexbanner.Workbench;
 /// <summary>Collects the rewards of tasks, and replaces a task that wasn't finished within a day.</summary>
 internal sealed class TaskVisit : Errand
 {
+    private static readonly TimeSpan leastAge = TimeSpan.FromHours(20);
+
     /// <summary>When each task was first seen.</summary>
     private readonly Dictionary<string, DateTime> known = [];
 
     public override int minLevel => 7;
     public override int timesADay => 5;
-    public override bool isDue => FindDone() >= 0 || FindTiresome() >= 0;
+    public override bool isDue => FindDone() >= 0 || FindOld() >= 0;
 
     protected override Component FindDoor(CityScreen city) => city.topBars.taskButton;
 
@@ -18,20 +20,27 @@ internal sealed class TaskVisit : Errand
             return null;
         if (FindDone() is >= 0 and var done)
             return FirstOpen(tasks.slots[done].applyButton);
-        if (FindTiresome() is not (>= 0 and var tiresome))
+        if (FindOld() is not (>= 0 and var old))
             return null;
-        known.Remove(tasks.slots[tiresome].progress!.id);
-        return FirstOpen(tasks.slots[tiresome].applyButton);
+        known.Remove(tasks.slots[old].progress!.id);
+        return FirstOpen(tasks.slots[old].applyButton);
     }
 
-    private static int FindDone() => FindSlot(task => task.isCompleted);
+    private static int FindDone() =>
+        Enumerable.Range(0, Task.TaskMaxCount).FirstOrDefault(slot => player.tasks.GetProgress(slot) is { isCompleted: true }, -1);
 
-    /// <summary>The slot of an old task; one replacement a day is free.</summary>
-    private int FindTiresome() => FindSlot(task => known.TryAdd(task.id, Clock.utcNow) is false
-        && Clock.utcNow - known[task.id] > TimeSpan.FromHours(20) && player.tasks.isAvailableUpdate);
-
-    private static int FindSlot(Predicate<TasksProgress> isWanted) => Enumerable.Range(0, Task.TaskMaxCount)
-        .FirstOrDefault(slot => player.tasks.GetProgress(slot) is { } task && isWanted(task), -1);
+    /// <summary>The slot of an old task, preferably one that pays diamonds. One replacement a day is free.</summary>
+    private int FindOld()
+    {
+        var tasks = Enumerable.Range(0, Task.TaskMaxCount).Select(slot => (Slot: slot, Task: player.tasks.GetProgress(slot)))
+            .Where(entry => entry.Task is not null).ToList();
+        foreach (var (_, task) in tasks)
+            known.TryAdd(task!.id, Clock.utcNow);
+        return !player.tasks.isAvailableUpdate ? -1
+            : tasks.Where(entry => Clock.utcNow - known[entry.Task!.id] > leastAge)
+                .OrderBy(entry => entry.Task!.GetCurrency() != TasksCostCurrency.Diamonds)
+                .Select(entry => entry.Slot).FirstOrDefault(-1);
+    }
 }
 
 /// <summary>Collects the rewards of the battle pass, and buys the premium pass.</summary>
