@@ -85,7 +85,8 @@ public class ChestTests : ServerTest
     [Fact]
     public void ProfilesOfPlayersAndRivalsCanBeRequested()
     {
-        var (player, other) = (JoinWithArmy(), Join());
+        var player = JoinWithArmy();
+        var other = Join();
         var seen = other.Ask("getProfile", ("id", player.Document.Long("userId")));
         Assert.Equal(("Knights", 12, 5), (seen.String("faction"), seen.Int("level"), seen.Array("army")!.Count));
         var rival = other.Ask("getProfile", ("id", Server.Db.Number("select id from account where rival = 1")));

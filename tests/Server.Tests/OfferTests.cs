@@ -29,7 +29,9 @@ public class OfferTests : ServerTest
     [Fact]
     public void EveryOfferOfAYearHasCompleteDetails()
     {
-        var (player, ids, types) = (JoinWithArmy(60), new HashSet<int>(), new HashSet<string>());
+        var player = JoinWithArmy(60);
+        var ids = new HashSet<int>();
+        var types = new HashSet<string>();
         for (var day = 0; day < 366; day++, Clock.Skip(TimeSpan.FromDays(1)))
         {
             var open = ListOffers(player);

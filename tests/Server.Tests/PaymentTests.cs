@@ -46,7 +46,8 @@ public class PaymentTests : ServerTest
     [Fact]
     public void AReceiptIsDeliveredOnceAndOnlyToItsBuyer()
     {
-        var (buyer, thief) = (Join(), Join());
+        var buyer = Join();
+        var thief = Join();
         var order = Report(FindUid(buyer), Diamonds, token);
         Assert.Equal((true, true), (order.Bool("success"), order.Bool("finished")));
         Assert.Equal(order.ToJson(), Report(FindUid(buyer), Diamonds, token).ToJson());
@@ -63,7 +64,8 @@ public class PaymentTests : ServerTest
     [Fact]
     public void APurchasedOfferIsDeliveredOnceToItsReceiver()
     {
-        var (buyer, friend) = (Join(), Join());
+        var buyer = Join();
+        var friend = Join();
         void Inside(Action<Call> act) => Assert.True(Server.Run("Arming", () => act(
             new Call(Server, new Form(), Account.Find(Server, buyer.Document.Long("userId")), ""))));
         var gold = new JObject { ["type"] = 2, ["amount"] = 700 };

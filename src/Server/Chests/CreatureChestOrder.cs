@@ -10,7 +10,8 @@ internal sealed class CreatureChestOrder : Operation
     /// <summary>Checks the price, which rises with each chest that was bought.</summary>
     public override void Fill(Call call, JObject order)
     {
-        var (offer, kept) = (Find(call, order), call.Read(Key, order.Long("serverId")));
+        var offer = Find(call, order);
+        var kept = call.Read(Key, order.Long("serverId"));
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost))
             throw new Refusal(Refusal.InvalidInput, detail: "cost");
         var bought = kept.Int("bought");
@@ -29,7 +30,9 @@ internal sealed class CreatureChestOrder : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var (id, offer, player) = (order.Long("serverId"), Find(call, order), new Belongings(call.Account));
+        var id = order.Long("serverId");
+        var offer = Find(call, order);
+        var player = new Belongings(call.Account);
         var kept = call.Read(Key, id) ?? new JObject();
         var random = call.Random(Key, call.Account.Id, id, order.Long("timestamp"));
         var attempts = kept.Int("attempts");

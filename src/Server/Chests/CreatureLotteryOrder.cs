@@ -11,7 +11,8 @@ internal sealed class CreatureLotteryOrder : Operation
 
     public override void Fill(Call call, JObject order)
     {
-        var (tier, name) = (Tier.Find(call, order), order.String("unitId")!);
+        var tier = Tier.Find(call, order);
+        var name = order.String("unitId")!;
         if (new Belongings(call.Account).Units.ContainsKey(name))
             throw new Refusal("not_available");
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
@@ -21,7 +22,8 @@ internal sealed class CreatureLotteryOrder : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var (tier, name) = (Tier.Find(call, order), order.String("unitId")!);
+        var tier = Tier.Find(call, order);
+        var name = order.String("unitId")!;
         var kept = call.Read(Key) ?? new JObject();
         var attempts = kept.Int(name) + 1;
         var random = call.Random(Key, call.Account.Id, name, order.Long("timestamp"));

@@ -6,7 +6,8 @@ internal static class LevelGifts
     [OnSave]
     private static void Send(Call call, JObject before, JObject after)
     {
-        var (old, now) = (before.Int("level"), after.Int("level"));
+        var old = before.Int("level");
+        var now = after.Int("level");
         if (now <= old)
             return;
         foreach (var gift in call.Server.Rules["gifts"].Array("gifts")!)

@@ -13,7 +13,8 @@ internal sealed class WarriorChest
 
     public WarriorChest(Call call)
     {
-        (this.call, record) = (call, call.Read(Record) ?? new());
+        this.call = call;
+        record = call.Read(Record) ?? new();
         // The period restarts while the chest is empty, and after a start in the future, which means that the clock was wrong.
         if (!record.ContainsKey("start") || (Diamonds == 0 && IsOpen) || record.DateTimeUtc("start") > call.Now)
             record["start"] = call.Now;
@@ -50,7 +51,8 @@ internal sealed class WarriorChest
     /// <summary>Empties the chest and starts its next period.</summary>
     public void Empty()
     {
-        (record["diamonds"], record["start"]) = (0, call.Now);
+        record["diamonds"] = 0;
+        record["start"] = call.Now;
         Store();
     }
 

@@ -23,7 +23,8 @@ internal static class OfferCalendar
     /// <summary>Bundles come before their parts.</summary>
     public static IEnumerable<OpenOffer> FindOpen(GameServer server)
     {
-        var (rules, now) = (server.Rules["offers"], server.Now);
+        var rules = server.Rules["offers"];
+        var now = server.Now;
         foreach (var (_, line) in rules.Object("calendar")!)
         {
             var turn = Calendar.Find(now, line.Double("everyDays"), line.Double("firstDay"));

@@ -68,7 +68,8 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
     /// <summary>The best item that the player can wear among those that cost diamonds.</summary>
     private string? FindBestItem()
     {
-        var (catalogue, top) = (call.Server.Catalogue, call.Server.Rules["vars"].Array("topEquipment")!);
+        var catalogue = call.Server.Catalogue;
+        var top = call.Server.Rules["vars"].Array("topEquipment")!;
         return catalogue.Recipes.Values
             .Where(recipe => recipe.Cost.currency == GameCurrency.Diamonds && top.All(name => name.String() != recipe.Name))
             .Select(recipe => catalogue.Items.GetValueOrDefault(recipe.Item)).OfType<ItemEntry>()

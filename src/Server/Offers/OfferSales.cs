@@ -7,7 +7,8 @@ internal static class OfferSales
     [Action("armOffer")]
     private static JObject Arm(Call call)
     {
-        var (id, random) = (call.Int("offer", 1), call.LongOrNull("random") ?? 0);
+        var id = call.Int("offer", 1);
+        var random = call.LongOrNull("random") ?? 0;
         if (call.Flag("disarm"))
         {
             Payments.Disarm(call, id, random);

@@ -25,7 +25,8 @@ public static class Blessing
     /// </summary>
     private static (JValue Bonus, int Level)? Find(Call call, BlessBonusType type)
     {
-        var (vars, points) = (call.Server.Rules["vars"], PointsOf(call, call.Account));
+        var vars = call.Server.Rules["vars"];
+        var points = PointsOf(call, call.Account);
         return call.Account.Document.Object("blessing").Double("time") > 0
             && vars.Array("blessBonus")!.FirstOrDefault(row => row.Int("id") == (int)type && row.Bool("available")) is { } bonus
                 ? (bonus, vars.Array("blessLevels")!.Count(threshold => points >= threshold.Int()))

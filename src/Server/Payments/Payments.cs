@@ -56,7 +56,8 @@ public static class Payments
         if (isGift)
             goods["senderName"] = call.Account.Name;
         var extra = goods.Object("extra") ?? new JObject();
-        (extra["orderId"], extra["offerId"]) = (order, armed.Offer);
+        extra["orderId"] = order;
+        extra["offerId"] = armed.Offer;
         goods["extra"] = extra;
         Parcels.Send(call, receiver, goods);
         // An empty parcel confirms the order to the buyer.

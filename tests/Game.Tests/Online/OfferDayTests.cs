@@ -9,7 +9,8 @@ public class OfferDayTests : OnlineTest
         Begin();
         player.level = level;
         player.AddXP(Tables.Levels[level - 1].XP);
-        (player.gold, player.diamonds) = (200_000, 2000);
+        player.gold = 200_000;
+        player.diamonds = 2000;
         server!.Db.Run("update account set rating = ?1", rating);
         player.Save(true);
         Save();
@@ -53,7 +54,8 @@ public class OfferDayTests : OnlineTest
         var offer = player.offers.activeOffers.OfType<BundleOffer>().Single(bundle => bundle.theme == BundleOfferTheme.League);
         var popup = Open<BundleOfferPopup>(offer);
         Assert.True(HeadlessHost.RunUntil(() => popup.buyButton.IsEnabled));
-        var (gold, chests) = (player.gold, player.unitsAvailable.Sum(unit => unit.amount));
+        var gold = player.gold;
+        var chests = player.unitsAvailable.Sum(unit => unit.amount);
         Click(popup.buyButton);
         Prompts.Answer(yes: true);
         Assert.True(HeadlessHost.RunUntil(() => player.gold > gold));
@@ -109,7 +111,8 @@ public class OfferDayTests : OnlineTest
         Click(stall.right);
         Click(stall.GetComponentsInChildren<ComplexBundleOfferPopupSlot>().Single(slot => slot.offer == forge).buyButton);
         var popup = WaitFor<HeavenForgePopup>();
-        var (diamonds, items) = (player.diamonds, player._items.Sum(item => item.amount));
+        var diamonds = player.diamonds;
+        var items = player._items.Sum(item => item.amount);
         Click(popup._applyButton);
         Prompts.Answer(yes: true);
         Assert.True(HeadlessHost.RunUntil(() => player._items.Sum(item => item.amount) > items));
@@ -128,11 +131,13 @@ public class OfferDayTests : OnlineTest
     /// <summary>Buys a good at its stall, and checks what the player paid and got.</summary>
     private static void Buy(ComplexBundleOfferPopup stall, ComplexItemOffer part)
     {
-        (player.gold, player.diamonds) = (1_000_000, 10_000);
+        player.gold = 1_000_000;
+        player.diamonds = 10_000;
         var slot = stall.GetComponentsInChildren<ComplexBundleOfferPopupSlot>().Single(one => one.offer == part);
         for (var page = 0; page < 4 && slot.node.opacity < 1; page++)
             Click(stall.right);
-        var (price, belongings) = (part.GetGameCost()!.Value, CountBelongings());
+        var price = part.GetGameCost()!.Value;
+        var belongings = CountBelongings();
         Click(slot.buyButton);
         RunSeconds(1);
         if (EngineObject.FindObjectOfType<PromptPopup>() != null)
@@ -160,7 +165,8 @@ public class OfferDayTests : OnlineTest
         player.SetEquippedItem(PlayerItemSlot.Amulet, player.AddItem(Item.Find("AmuletArcher"), ItemSource.Chest), player.mainEquipPreset);
         foreach (var unit in player.unitsAvailable)
             unit.amount = 1;
-        var (kinds, bundles) = (new SortedSet<string>(), new HashSet<int>());
+        var kinds = new SortedSet<string>();
+        var bundles = new HashSet<int>();
         for (var day = 0; day < 14; day++)
         {
             // Yesterday's pedlar has gone.

@@ -49,7 +49,8 @@ public class OfferTests : OnlineTest
     {
         player.gold = 100_000;
         player.diamonds = 10_000;
-        var (price, done) = (part.GetGameCost()!.Value, new ValueRef<bool>());
+        var price = part.GetGameCost()!.Value;
+        var done = new ValueRef<bool>();
         Finish(part.Apply(done));
         ClosePopups();
         if (!done.Value)

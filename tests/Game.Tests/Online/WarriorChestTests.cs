@@ -42,7 +42,8 @@ public class WarriorChestTests : OnlineTest
     public void TheWarriorChestOpensForFreeAfterAWeek()
     {
         BeginWithStars(10);
-        var (diamonds, popup) = (player.diamonds, Open());
+        var diamonds = player.diamonds;
+        var popup = Open();
         Assert.Equal((20, true, false), (popup.chest.currentDiamonds, popup.chest.openFree, popup._buyButton.IsEnabled));
         popup.Close();
         Clock.Skip(TimeSpan.FromDays(7));
@@ -62,7 +63,8 @@ public class WarriorChestTests : OnlineTest
     public void AFullWarriorChestIsForSale()
     {
         BeginWithStars(100);
-        var (diamonds, popup) = (player.diamonds, Open());
+        var diamonds = player.diamonds;
+        var popup = Open();
         Assert.Equal((150, false), (popup.chest.currentDiamonds, popup.chest.openFree));
         popup._buyButton.DoTap();
         RunSeconds(1);

@@ -31,7 +31,8 @@ public abstract partial class Chest
         var total = 0;
         foreach (var weight in weights)
             total += weight;
-        var (rareness, left) = (0, Draw(0, total));
+        var rareness = 0;
+        var left = Draw(0, total);
         while (left >= weights[rareness])
             left -= weights[rareness++];
         for (; rareness >= 0; rareness--)

@@ -95,7 +95,8 @@ public sealed partial class ChestDuels : RefillingChest
     /// <summary>Older saves have a timer for each of the two chests.</summary>
     private void ReadFormerJson(JObject data)
     {
-        var (first, second) = (data.Bool("available0"), data.Bool("available1"));
+        var first = data.Bool("available0");
+        var second = data.Bool("available1");
         count = (first ? 1 : 0) + (second ? 1 : 0);
         _timeSinceChest = count == MaxStored ? 0 : Math.Max(0, data.Float(first ? "time1" : "time0"));
     }

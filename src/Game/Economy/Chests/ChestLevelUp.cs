@@ -33,7 +33,8 @@ public sealed class ChestLevelUp : Chest
 
     private IEnumerator ConsumeChest()
     {
-        var (player, drawn) = (Player.current, GenerateChestResult());
+        var player = Player.current;
+        var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
             yield return Order(
@@ -52,7 +53,8 @@ public sealed class ChestLevelUp : Chest
     public static List<ChestResult> GenerateChestResult()
     {
         var player = Player.current;
-        var (start, step) = (player.cache.goldLevelUpBase, player.cache.goldLevelUpStep);
+        var start = player.cache.goldLevelUpBase;
+        var step = player.cache.goldLevelUpStep;
         var gold = (start == 0 ? GoldBase : start) + (step == 0 ? GoldStep : step) * player.level;
         List<ChestResult> results =
         [

@@ -36,7 +36,8 @@ public sealed class ChestPremiumSmall : CoolingChest
     public static List<ChestResult> GenerateChestResultOld()
     {
         var results = new List<ChestResult>(CreatureSlots + 1);
-        var (candidates, isRare) = (FindCandidates(), false);
+        var candidates = FindCandidates();
+        var isRare = false;
         for (var i = 0; i < CreatureSlots; i++)
         {
             if (DrawCreature(candidates, rarenessWeights, evenly: true) is not { } creature)

@@ -39,7 +39,8 @@ public sealed partial class Offers
     /// <summary>Removes the offers that the server has finished, and ends those that have expired.</summary>
     private void CheckEnded()
     {
-        var (expired, isChanged) = (new List<OfferEndInfo>(), false);
+        var expired = new List<OfferEndInfo>();
+        var isChanged = false;
         for (var i = _activeOffers.Count - 1; i >= 0; i--)
         {
             // Ending an offer can remove others from the list.

@@ -90,7 +90,8 @@ public sealed partial class Offers
     /// <summary>Creates the offer from the server's reply, which can name a product that the description lacks.</summary>
     private IEnumerator Take(OfferInfoCache info, JObject? answer, Pass pass, ValueRef<IapShowcase?> showcase)
     {
-        var (product, accepted) = (answer.String("product"), new ValueRef<bool>());
+        var product = answer.String("product");
+        var accepted = new ValueRef<bool>();
         yield return CheckProduct(product, showcase, accepted);
         if (!accepted.Value)
             yield break;

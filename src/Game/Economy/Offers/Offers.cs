@@ -89,7 +89,8 @@ public sealed partial class Offers : IPlayerPlugin
 
     private static Offer? Read(JObject saved, DateTime baseTimestampUtc)
     {
-        var (id, type) = (saved.Int("id"), saved.String("type"));
+        var id = saved.Int("id");
+        var type = saved.String("type");
         if (id < 1 || type is null || !_offerTypes.ContainsKey(type))
             return null;
         var offer = Build(

@@ -61,7 +61,10 @@ public static class SampleOffers
             records.Add(record);
             record["endsOn"] = Clock.utcNow.AddHours(5.2 + parent / 7.0);
             if (isPart)
-                (record["parentId"], record["isVisible"]) = (parent, false);
+            {
+                record["parentId"] = parent;
+                record["isVisible"] = false;
+            }
         }
         player.offers.ReadJson(new JObject { ["activeOffers"] = records }, Clock.utcNow);
     }

@@ -41,18 +41,21 @@ internal static class BalanceSnapshot
     public static void AddMaterials(JObject balance)
     {
         Player.current.TotalResourceSpendings(out var spent, out var earned);
-        (balance["totalResourceSpent"], balance["totalResourceEarned"]) = (spent, earned);
+        balance["totalResourceSpent"] = spent;
+        balance["totalResourceEarned"] = earned;
     }
 
     public static void AddItems(JObject balance)
     {
         Player.current.TotalItemSpendings(out var spent, out var earned);
-        (balance["totalItemsSpent"], balance["totalItemsEarned"]) = (spent, earned);
+        balance["totalItemsSpent"] = spent;
+        balance["totalItemsEarned"] = earned;
     }
 
     private static void Add(JObject balance, string key, Totals read)
     {
         read(out var spent, out var earned);
-        (balance[key + "Spent"], balance[key + "Earned"]) = (spent, earned);
+        balance[key + "Spent"] = spent;
+        balance[key + "Earned"] = earned;
     }
 }

@@ -34,9 +34,16 @@ public static class ConfirmedOrder
 
         protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => isConfirmed = true;
 
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
-            (isHeard, this.code) = (true, code);
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra)
+        {
+            isHeard = true;
+            this.code = code;
+        }
 
-        protected override void OnRequestFailure(RemoteRequestSecure request) => (isHeard, code) = (true, request.error?.code);
+        protected override void OnRequestFailure(RemoteRequestSecure request)
+        {
+            isHeard = true;
+            code = request.error?.code;
+        }
     }
 }

@@ -78,7 +78,8 @@ public sealed class UnitRefillOperation : NumberedOperation
     {
         var drawn = json.Array("refill");
         string?[] names = [.. (drawn ?? []).Select(name => name.String())];
-        var (refill, isRepeated) = (Player.current.unitRefill, json.Bool("repeat"));
+        var refill = Player.current.unitRefill;
+        var isRepeated = json.Bool("repeat");
         PutLoyalCreature(names);
         if (isRepeated && refill.GetCurrentSlots().All(names.Contains))
             refill.SetExtraDate(json.DateTimeUtc("extraDate"));
@@ -92,7 +93,10 @@ public sealed class UnitRefillOperation : NumberedOperation
             ["result"] = drawn,
         };
         if (isRepeated)
-            (log["repeat"], log["extraDate"]) = (true, json.Value("extraDate"));
+        {
+            log["repeat"] = true;
+            log["extraDate"] = json.Value("extraDate");
+        }
         Player.current.LogAction("operations.unitRefillConsume", log);
         return true;
     }

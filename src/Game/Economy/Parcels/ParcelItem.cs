@@ -141,7 +141,8 @@ public readonly partial struct ParcelItem(JValue? json)
     private ParcelConsumedItem GiveItem(Player player, JObject entry, Item item)
     {
         player.AddItem(item, atLeastOne, ItemSource.BuyParcel);
-        (entry["id"], entry["amount"]) = (item.className, atLeastOne);
+        entry["id"] = item.className;
+        entry["amount"] = atLeastOne;
         return new(item, atLeastOne);
     }
 
@@ -173,7 +174,8 @@ public readonly partial struct ParcelItem(JValue? json)
             return null;
         player.AddFaction(creature.faction, false);
         player.AddUnits(creature, count, Player.CreatureSource.Offer);
-        (entry["id"], entry["amount"]) = (creature.className, count);
+        entry["id"] = creature.className;
+        entry["amount"] = count;
         return new(creature, count);
     }
 

@@ -120,6 +120,10 @@ public sealed partial class IapManager
                     product.Product.PriceValue, product.Product.PriceCurrency);
         }
 
-        private void End(IapPurchaseResult outcome) => (result, isCompleted) = (outcome, true);
+        private void End(IapPurchaseResult outcome)
+        {
+            result = outcome;
+            isCompleted = true;
+        }
     }
 }

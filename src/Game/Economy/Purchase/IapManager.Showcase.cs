@@ -11,7 +11,8 @@ public sealed partial class IapManager
     /// <summary>The products for sale, which may still be loading. While a screen shows a showcase, it isn't replaced.</summary>
     public static IapShowcase GetShowcase()
     {
-        var (manager, session) = (current, Remote.remoteSessionToken);
+        var manager = current;
+        var session = Remote.remoteSessionToken;
         if (manager._showcaseCache is { } known && manager._showcaseCacheSession == session && known.isUsable)
             return known;
         manager._showcaseCacheSession = session;

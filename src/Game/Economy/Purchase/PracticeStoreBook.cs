@@ -21,10 +21,13 @@ internal sealed class PracticeStoreBook
     public static PracticeStoreBook Open(JObject? rules)
     {
         var allowance = rules.Object("allowance");
-        var (book, json, today) = (new PracticeStoreBook(), Read(), Clock.utcNow.Date);
+        var book = new PracticeStoreBook();
+        var json = Read();
+        var today = Clock.utcNow.Date;
         var counted = json.DateTimeUtc("countedOn");
         var days = json is null ? 0 : Math.Max(0, (today - counted.Date).Days);
-        var (most, known) = (allowance.Int("most"), json.Int("coins", allowance.Int("start")));
+        var most = allowance.Int("most");
+        var known = json.Int("coins", allowance.Int("start"));
         book.coins = (int)Math.Min(Math.Max(most, known), known + (long)days * allowance.Int("perDay"));
         book.countedOn = json is null || today > counted ? today : counted;
         foreach (var sale in json.Array("sales") ?? [])

@@ -14,7 +14,9 @@ public static class ServiceTracking
 
     private static SignedServiceRequest Request(string eventName)
     {
-        var (server, player, cache) = (GameConfig.server, Player.current, Player.current.cache);
+        var server = GameConfig.server;
+        var player = Player.current;
+        var cache = Player.current.cache;
         return new(server.trackProject, server.GetTrackServers(), server.trackSecret, "track",
         [
             ("event", eventName),

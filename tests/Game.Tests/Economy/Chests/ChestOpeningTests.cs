@@ -42,7 +42,8 @@ public class ChestOpeningTests : SessionTest
     public void APremiumChestIsPaidAndItsContentsComeFromTheServer()
     {
         Fill("""[{"type":"gold","gold":5},{"type":"itemResource","resource":{"id":"iron","count":3}},{"type":"unit","unit":{"id":"Nobody"}},{"type":"scroll"}]""");
-        var (gold, xp) = (player.gold, player.xp);
+        var gold = player.gold;
+        var xp = player.xp;
         Finish(player.chestPremium.Consume());
         Assert.Equal(
             (650, 5, 3, 1),

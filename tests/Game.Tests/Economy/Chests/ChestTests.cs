@@ -109,7 +109,8 @@ public class ChestTests : PlayerTest
     [InlineData(4, false, false)]
     public void WhoJoinsAnotherClanLateInAnEventIsABeginner(int daysLeft, bool isFirstClan, bool isBeginner)
     {
-        var (chest, now) = (player.chestClan, Clock.utcNow);
+        var chest = player.chestClan;
+        var now = Clock.utcNow;
         chest.JoinClan(5, now.AddDays(daysLeft), now, isFirstClan);
         Assert.Equal((isBeginner, true, daysLeft < 3 ? 5 : 0), (chest.isBeginner, chest.isCollected, chest.collectedId));
         chest.CollectChest(6);

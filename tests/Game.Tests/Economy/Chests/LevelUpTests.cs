@@ -66,7 +66,8 @@ public class LevelUpTests : SessionTest
             asked = true;
             request.Fail(new RemoteError(failure));
         };
-        var (chest, before) = (new ChestLevelUp(), 0);
+        var chest = new ChestLevelUp();
+        var before = 0;
         for (var tries = 0; tries < 1000 && !asked; tries++)
         {
             before = player.gold;

@@ -79,7 +79,8 @@ public class OfferKindTests : SessionTest
         })
         {
             Assert.NotNull(Load(offer));
-            var (first, again) = (new JObject(), new JObject());
+            var first = new JObject();
+            var again = new JObject();
             offers.WriteJson(first);
             foreach (var (key, value) in (JObject)JValue.FromJson($"{{{offer}}}")!)
                 Assert.Equal(value?.ToJson(), first.Array("activeOffers")!.Object(0).Value(key)?.ToJson());

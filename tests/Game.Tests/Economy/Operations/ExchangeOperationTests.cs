@@ -78,7 +78,8 @@ public class ExchangeOperationTests : SessionTest
     [Fact]
     public void ARefusedOperationIsRolledBack()
     {
-        var (refused, other) = (Buy(7), Buy(8, 200));
+        var refused = Buy(7);
+        var other = Buy(8, 200);
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
             """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 100, "timestamp": 7, "code": "sold_out"}]}}}""")!);
         Assert.Equal(SaveManagerSaveResultStatus.RemoteError, Save().Status);

@@ -111,7 +111,8 @@ public sealed class PendingOperationTests : SessionTest
     public void AnUnreadableConfirmationLeavesTheOperationPending(int type)
     {
         var (row, identity) = Order(type);
-        var (sound, wrong) = (JValue.FromJson(Merge(identity, row.answer)), (JObject)JValue.FromJson(Merge(identity, row.answer))!);
+        var sound = JValue.FromJson(Merge(identity, row.answer));
+        var wrong = (JObject)JValue.FromJson(Merge(identity, row.answer))!;
         wrong["success"] = "yes";
         player.ConsumeExchangeOperations([wrong]);
         Assert.Equal(row.paid, Count());

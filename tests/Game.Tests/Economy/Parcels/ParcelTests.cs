@@ -61,7 +61,8 @@ public class ParcelTests : SessionTest
     {
         var item = new ParcelItem(JValue.FromJson(good));
         Assert.True(item.CheckConsume());
-        var (log, results) = (new JObject(), new List<ParcelConsumedResult>());
+        var log = new JObject();
+        var results = new List<ParcelConsumedResult>();
         item.Consume(player, log, results);
         Assert.Equal(entry is null ? null : $"[{entry}]", log.Array("items")?.ToJson());
         Assert.Equal(entry is null ? 0 : 1, results.Count);
@@ -80,7 +81,9 @@ public class ParcelTests : SessionTest
     {
         var item = new ParcelItem(JValue.FromJson(
             """{"type":3,"itemId":"legend","amount":2,"extra":{"chestResults":[{"type":"gold","gold":5}]}}"""));
-        var (log, results, gold) = (new JObject(), new List<ParcelConsumedResult>(), player.gold);
+        var log = new JObject();
+        var results = new List<ParcelConsumedResult>();
+        var gold = player.gold;
         Assert.True(item.CheckConsume());
         item.Consume(player, log, results);
         Assert.Equal((2, 10), (results.Count, player.gold - gold));

@@ -15,7 +15,8 @@ public sealed class DiamondShopTests : OnlineTest
     public void OnePackOfDiamondsAtATimeIsBoughtByClicks()
     {
         Begin();
-        var (shop, before) = (Open(), player.diamonds);
+        var shop = Open();
+        var before = player.diamonds;
         var packs = shop.GetComponentsInChildren<DiamondShopSlot>();
         Assert.Equal(["10", "33", "68", "115", "240", "375"], packs.Select(pack => pack.goldLabel.text));
         packs[1].buyButton.DoTap();

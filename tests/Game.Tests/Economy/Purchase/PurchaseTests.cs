@@ -130,7 +130,8 @@ public sealed class PurchaseTests : OnlineTest
     public void AnOfferIsSoldOnceAfterSeveralInterruptedAttempts()
     {
         Begin();
-        var (sale, before) = (FindSale(), player.diamonds);
+        var sale = FindSale();
+        var before = player.diamonds;
         IapPurchase Try(bool? answer = null)
         {
             var purchase = IapManager.Purchase(LoadShowcase(), SaleProduct, sale);

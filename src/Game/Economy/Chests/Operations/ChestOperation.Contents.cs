@@ -110,7 +110,8 @@ public sealed partial class ChestOperation
 
     private static void AddXP(List<ChestResult> results, ChestType chestType)
     {
-        var (vars, level) = (Player.current.cache.vars, Player.current.level);
+        var vars = Player.current.cache.vars;
+        var level = Player.current.level;
         switch (chestType)
         {
             case ChestType.PremiumSmall when level > 0: Chest.AddPremiumXPResult(results, vars.xpEliteChest); break;

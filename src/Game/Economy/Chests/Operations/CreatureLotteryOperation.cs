@@ -20,7 +20,9 @@ public sealed class CreatureLotteryOperation : CreatureDrawOperation
 
     public override bool Consume(JObject json)
     {
-        var (player, attempts, hasWon) = (Player.current, json.Int("attempts"), json.Bool("success"));
+        var player = Player.current;
+        var attempts = json.Int("attempts");
+        var hasWon = json.Bool("success");
         List<ChestResult> results =
         [
             .. ReadCreatures(json.Array("chestResult"))

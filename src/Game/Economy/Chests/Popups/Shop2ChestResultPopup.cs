@@ -73,7 +73,8 @@ public partial class Shop2ChestResultPopup : Popup
         for (var i = 0; i < results.Count; i++)
             AddLockedSlot(results[i], GetPlace(i, results.Count));
         celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
-        (button.Tap, backButton.Tap) = (_ => OnTake(), _ => OnCloseTap());
+        button.Tap = _ => OnTake();
+        backButton.Tap = _ => OnCloseTap();
         if (sourceArea != null)
             sourceArea.Tap = _ => _lockedSlots.Find(locked => locked != null && locked.Tap is not null)?.DoTap();
         if (results.Count == 0)

@@ -46,7 +46,9 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <summary>Shows the progress to the next level of the spell, after the slices were added.</summary>
     public void ConfigureAsSpell(ChestResultScroll scroll, bool forceEmpty)
     {
-        var (has, next, last) = (0, 0, 0);
+        var has = 0;
+        var next = 0;
+        var last = 0;
         if (scroll.spell is { } spell && Player.current.GetAvailableSpellNew(spell.name) is { } owned)
         {
             has = owned.sliceCount;

@@ -22,7 +22,11 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
     public override bool isEmpty => creature == null;
 
     /// <summary>Replaces the reward because the player's stack is full.</summary>
-    protected virtual void Replace() => (creature, amount) = (GetRandomCommonCreature() ?? creature, 1);
+    protected virtual void Replace()
+    {
+        creature = GetRandomCommonCreature() ?? creature;
+        amount = 1;
+    }
 
     public override void Apply()
     {
@@ -86,13 +90,21 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
 /// <summary>A full stack still grows by two rare creatures or by one other.</summary>
 public sealed class ChestResultUnitPremium(CreatureMetadata? creature, int amount) : ChestResultUnit(creature, amount)
 {
-    protected override void Replace() => (isFullStack, amount) = (false, creature!.rareness == CreatureRareness.Rare ? 2 : 1);
+    protected override void Replace()
+    {
+        isFullStack = false;
+        amount = creature!.rareness == CreatureRareness.Rare ? 2 : 1;
+    }
 }
 
 /// <summary>A full stack still grows by one.</summary>
 public sealed class ChestResultUnitPremiumSmall(CreatureMetadata? creature, int amount) : ChestResultUnit(creature, amount)
 {
-    protected override void Replace() => (isFullStack, amount) = (false, 1);
+    protected override void Replace()
+    {
+        isFullStack = false;
+        amount = 1;
+    }
 }
 
 /// <summary>Gives exactly this number of creatures, also of new kinds and to full stacks.</summary>

@@ -150,7 +150,8 @@ public sealed class ComplexItemOffer : Offer
     /// </summary>
     public IEnumerator Apply(ValueRef<bool> result)
     {
-        var (player, price) = (Player.current, GetGameCost());
+        var player = Player.current;
+        var price = GetGameCost();
         result.Value = false;
         if (isSoldOut || !type.isAvailableBuy)
             yield break;

@@ -58,7 +58,10 @@ public sealed class CreatureOffer : CreatureOfferBase
         base.WriteJson(obj);
         obj["percent"] = percent;
         if (!isForMoney)
-            (obj["costBase"], obj["costPerUnit"]) = (costBase, costPerUnit);
+        {
+            obj["costBase"] = costBase;
+            obj["costPerUnit"] = costPerUnit;
+        }
         if (!string.IsNullOrWhiteSpace(icon))
             obj["icon"] = icon;
     }

@@ -39,7 +39,10 @@ public sealed class PresentBundleOffer : TimeOffer
     {
         base.WriteJson(obj);
         if (maxAmount != 0)
-            (obj["maxAmount"], obj["amount"]) = (maxAmount, amount);
+        {
+            obj["maxAmount"] = maxAmount;
+            obj["amount"] = amount;
+        }
         if (minDiamonds != 0)
             obj["minDiamonds"] = minDiamonds;
         BundleGoods.Write(obj, items, icon);
@@ -51,7 +54,8 @@ public sealed class PresentBundleOffer : TimeOffer
         maxAmount = result.Int("maxAmount", maxAmount);
         amount = result.Int("amount", amount);
         minDiamonds = Math.Max(0, result.Object("data").Int("minDiamonds", minDiamonds));
-        var (now, activeTo) = (result.DateTimeUtc("now"), result.DateTimeUtc("activeTo"));
+        var now = result.DateTimeUtc("now");
+        var activeTo = result.DateTimeUtc("activeTo");
         if (result.Double("duration") != 0 || now == default || activeTo == default)
             return;
         _seconds = Math.Max(0, (activeTo - now).TotalSeconds);

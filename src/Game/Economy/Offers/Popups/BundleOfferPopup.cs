@@ -25,7 +25,8 @@ public sealed class BundleOfferPopup : ProductOfferPopup
             Dress(_offer);
         BundleOfferPopupSlot.CreateSlots(slotContainer, _offer?.id ?? 0, _offer?.items);
         // Buying a bundle doesn't bring the presents of a <see cref="PresentBundleOffer"/>.
-        var (offers, vars) = (Player.current.offers, Player.current.cache.vars);
+        var offers = Player.current.offers;
+        var vars = Player.current.cache.vars;
         if (!vars.presentForBundle && offers.activeOffers.Any(other => other is PresentBundleOffer))
             presentForBundleLabel.text = Localization.GetMessage("BundleOfferPopup.NoRefferences");
         base.OnConfigure();

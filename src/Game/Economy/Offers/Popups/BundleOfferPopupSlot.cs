@@ -28,7 +28,9 @@ public sealed class BundleOfferPopupSlot : Component
     private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap, Vector2 size)
     {
         const float PictureY = 27;
-        var (width, height, picture) = (size.X, size.Y, Math.Min(size.Y - 72, size.X - 74));
+        var width = size.X;
+        var height = size.Y;
+        var picture = Math.Min(size.Y - 72, size.X - 74);
         var at = Kit.Cell(container, width, height);
         Kit.Stretched(at, "card_gold", 0, 0, width, height, "Shop");
         var image = Kit.Picture(at, "", 0, PictureY);

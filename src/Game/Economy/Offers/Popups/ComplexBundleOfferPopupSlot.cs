@@ -178,7 +178,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private IEnumerator Apply()
     {
-        var (price, done) = (offer.GetGameCost(), new ValueRef<bool>());
+        var price = offer.GetGameCost();
+        var done = new ValueRef<bool>();
         yield return offer.Apply(done);
         _isBusy = false;
         if (done.Value)

@@ -43,7 +43,9 @@ public sealed class CraftItemAmuletOperation : CraftOperation
     public override bool Consume(JObject json)
     {
         _item = json.String("item") ?? "";
-        var (player, level, isLucky) = (Player.current, json.Int("level", -1), json.Bool("success"));
+        var player = Player.current;
+        var level = json.Int("level", -1);
+        var isLucky = json.Bool("success");
         if (level < 0 || FindRecipeByName(_item) is not { } recipe || Item.Find(json.String("amuletType")) is not ItemAmulet amulet)
             return true;
         var pieces = ItemAmulet.GetAmountWoodAmulet(level);

@@ -63,7 +63,8 @@ public sealed class CraftItemOperation : CraftOperation
     /// <summary>Gives the crafted items, and those that the server has added.</summary>
     public override bool Consume(JObject json)
     {
-        var (player, crafted) = (Player.current, json.String("item"));
+        var player = Player.current;
+        var crafted = json.String("item");
         var extras = new List<(string name, int amount)>();
         // Everything is read before anything is given, because the server repeats a confirmation that couldn't be read.
         foreach (var (name, amount) in (json.Object("resultItem") ?? []).Select(made => (made.Key, made.Value.Int())).ToList())

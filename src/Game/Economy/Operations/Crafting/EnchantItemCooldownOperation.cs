@@ -113,7 +113,10 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
     private static void Write(JObject json, string name, Ended? ended)
     {
         if (ended is { } known)
-            (json[name + "RecoverUtc"], json[name + "Timestamp"]) = (known.recoverUtc, known.timestamp);
+        {
+            json[name + "RecoverUtc"] = known.recoverUtc;
+            json[name + "Timestamp"] = known.timestamp;
+        }
     }
 
     private static Ended? Read(JObject json, string name) => json.ContainsKey(name + "RecoverUtc")

@@ -50,7 +50,8 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
     /// </summary>
     public override bool Consume(JObject json)
     {
-        var (player, attempts) = (Player.current, json.Int("attempts"));
+        var player = Player.current;
+        var attempts = json.Int("attempts");
         var result = new ChestResultItem(kind, json.String("resultItem"));
         var isDuplicate = player.GetItem(result.item) is { amount: > 0 };
         List<ChestResult> results = [result];
