@@ -5,7 +5,10 @@ namespace Hexbanner.Server.Tests;
 
 public class ReferenceTests
 {
-    /// <summary>What has no state, so that a request's thread can use it while the game runs in the same process.</summary>
+    /// <summary>
+    /// The types of the game that the server may use. They have no static state, so requests can use them on their thread while
+    /// the game runs in the same process.
+    /// </summary>
     private static readonly string[] allowed =
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
@@ -13,9 +16,9 @@ public class ReferenceTests
         "Tables.ItemResources",
     ];
 
-    /// <summary>Player.current would seem to work here, and corrupt the running game.</summary>
+    /// <summary>For example, Player.current would be the player of the running game.</summary>
     [Fact]
-    public void TheServerTouchesNothingOfTheGameThatHasState()
+    public void TheServerUsesNoTypesOfTheGameWithStaticState()
     {
         using var file = new PEReader(File.OpenRead(typeof(GameServer).Assembly.Location));
         var metadata = file.GetMetadataReader();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>A new world in memory, which draws the same random numbers in every run. An error in its log fails the test.</summary>
+/// <summary>Runs a server with an in-memory database and a fixed random seed. An error in its log fails the test.</summary>
 public abstract class ServerTest : IDisposable
 {
     private readonly List<string> errors = [];
@@ -13,10 +13,10 @@ public abstract class ServerTest : IDisposable
     protected TestClock Clock { get; } = new();
     protected GameServer Server { get; }
 
-    /// <summary>A guest who has just begun a game.</summary>
+    /// <summary>Creates a player with a new game and a guest account.</summary>
     protected TestPlayer Join(int level = 1) => new(Server, level);
 
-    /// <summary>A new clan of people only; the first one leads it.</summary>
+    /// <summary>Creates players who form a clan without AI members. The first one is the leader.</summary>
     protected TestPlayer[] JoinClan(int people)
     {
         TestPlayer[] members = [.. Enumerable.Range(0, people).Select(_ => Join(10))];
@@ -26,7 +26,7 @@ public abstract class ServerTest : IDisposable
         return members;
     }
 
-    /// <summary>The errors so far, which then no longer fail the test.</summary>
+    /// <summary>Returns the logged errors and clears them, so that they don't fail the test.</summary>
     protected string TakeErrors()
     {
         var taken = string.Join("\n", errors);

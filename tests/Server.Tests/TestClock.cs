@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>Stands still until a test moves it on.</summary>
+/// <summary>A clock that only moves when a test advances it.</summary>
 public sealed class TestClock : TimeProvider
 {
     private DateTimeOffset now = new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);

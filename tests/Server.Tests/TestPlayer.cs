@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hexbanner.Server.Tests;
 
-/// <summary>What a client does, without a client: it keeps a document, enciphers it, and sends forms.</summary>
+/// <summary>A minimal client: it keeps a save document, encrypts it, and sends requests.</summary>
 public sealed class TestPlayer
 {
     private GameServer server;
@@ -13,29 +13,31 @@ public sealed class TestPlayer
         this.server = server;
         Document = new JObject { ["version"] = 57, ["level"] = level, ["logCounter"] = 1 };
         var vector = server.Secrets.PayloadVector;
-        var login = Ask("newGame", ("data", Encipher(Document, vector)), ("packed", "0"), ("i", Installation));
+        var login = Ask("newGame", ("data", Encrypt(Document, vector)), ("packed", "0"), ("i", Installation));
         Token = login.String("token")!;
         Accept(login);
     }
 
-    /// <summary>What the next save sends.</summary>
+    /// <summary>The save document that the next save sends.</summary>
     public JObject Document { get; private set; }
 
     public string Token { get; }
     public string Session { get; set; } = "";
     public string Installation { get; set; } = Guid.NewGuid().ToString("N");
 
-    /// <summary>The whole status of the last successful reply.</summary>
+    /// <summary>The complete status from the last successful reply.</summary>
     public JObject Status { get; private set; } = new();
 
-    /// <summary>The same client after the server has started again.</summary>
+    /// <summary>Continues with another server, such as after a restart.</summary>
     public void MoveTo(GameServer restarted) => server = restarted;
 
     public void Authenticate(string? oldSession = null) => Accept(oldSession is null
         ? Ask("authenticate", ("token", Token), ("i", Installation))
         : Ask("authenticate", ("token", Token), ("i", Installation), ("oldSession", oldSession)));
 
-    /// <summary>The reply's "result"; an empty object where it has none.</summary>
+    /// <summary>
+    /// Sends a request that must succeed, and returns the "result" of the reply; an empty object if there is none.
+    /// </summary>
     public JObject Ask(string action, params (string Name, object Value)[] fields)
     {
         var reply = Send(action, fields);
@@ -44,15 +46,15 @@ public sealed class TestPlayer
         return reply.Object("result") ?? new JObject();
     }
 
-    /// <summary>The code of the expected error.</summary>
+    /// <summary>Sends a request that must fail, and returns the error code.</summary>
     public string Refused(string action, params (string Name, object Value)[] fields) =>
         Send(action, fields).Object("error").String("code") ?? throw new InvalidOperationException($"{action} succeeded.");
 
-    /// <summary>The code of the error, if there is one.</summary>
+    /// <summary>Sends a request, and returns the error code; null if it succeeds.</summary>
     public string? TryAsk(string action, params (string Name, object Value)[] fields) =>
         Send(action, fields).Object("error").String("code");
 
-    /// <summary>Sends the document, and takes what it ordered off its list.</summary>
+    /// <summary>Sends the document, and removes the confirmed operations from it.</summary>
     public JObject Save(params (string Name, object Value)[] fields)
     {
         Document["logCounter"] = Document.Int("logCounter") + 1;
@@ -61,7 +63,7 @@ public sealed class TestPlayer
         return result;
     }
 
-    /// <summary>Reserves an operation and puts the server's copy into the document, as if it had been paid for.</summary>
+    /// <summary>Reserves an operation, and adds the server's copy to the document, as after its payment.</summary>
     public JObject Order(JObject operation)
     {
         var order = Ask("reserveExchangeOperation", ("exchangeOperation", Payload(operation))).Object("exchangeOperation")!;
@@ -69,15 +71,15 @@ public sealed class TestPlayer
         return order;
     }
 
-    /// <summary>What <see cref="Order"/> got confirmed by a save.</summary>
+    /// <summary>Reserves an operation and saves. Returns the confirmed operation.</summary>
     public JObject Buy(JObject operation)
     {
         Order(operation);
         return (JObject)Save().Array("exchangeOperations")![0]!;
     }
 
-    /// <summary>A document that only this session can send.</summary>
-    public string Payload(JValue document) => Encipher(document, Sessions.PayloadKey(Session, server.Secrets));
+    /// <summary>Encrypts a document with the key of this session.</summary>
+    public string Payload(JValue document) => Encrypt(document, Sessions.PayloadKey(Session, server.Secrets));
 
     private JObject Send(string action, (string Name, object Value)[] fields)
     {
@@ -85,13 +87,13 @@ public sealed class TestPlayer
         form.Texts["session"] = Session;
         foreach (var (name, value) in fields)
             form.Texts[name] = value as string ?? (value as JValue)?.ToJson() ?? FormattableString.Invariant($"{value}");
-        // Only the text reaches a client.
+        // Serialized and parsed again, because clients only get the text.
         return (JObject)JValue.FromJson(server.Answer(action, form, "127.0.0.1").ToJson())!;
     }
 
     private void Accept(JObject login) => (Session, Document) = (login.String("session")!, login.Object("data")!);
 
-    private string Encipher(JValue document, byte[] key)
+    private string Encrypt(JValue document, byte[] key)
     {
         using var cipher = DES.Create();
         cipher.Key = key;

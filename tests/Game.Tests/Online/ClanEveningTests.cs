@@ -68,7 +68,7 @@ public sealed class ClanEveningTests : GameTest
         var (leader, elder, member) = (devices[0], devices[1], devices[2]);
         var clan = leader.Run(static () => ClanPlayer.Found("Night Larks"));
 
-        leader.Run(static () => ClanPlayer.CloseTheDoor());
+        leader.Run(static () => ClanPlayer.RequireAdmission());
         elder.Run(static clan => ClanPlayer.Apply(clan), clan);
         member.Run(static clan => ClanPlayer.Apply(clan), clan);
         leader.Run(static name => ClanPlayer.Promote(name), names[1]);

@@ -65,7 +65,7 @@ internal static class ClanPlayer
     }
 
     /// <summary>Changes the clan so that officers must admit new members.</summary>
-    public static void CloseTheDoor()
+    public static void RequireAdmission()
     {
         Open<ClansPopupClan>().infoButton.DoTap();
         var rules = WaitFor<ClansPopupInfo>();

@@ -3,13 +3,13 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The real server for a test, with its world in memory. It follows the clock of the frames.</summary>
+/// <summary>The real server with an in-memory database. It uses the simulated clock of the game.</summary>
 public sealed class MemoryServer : IDisposable
 {
     private readonly Database database = new(null);
     private readonly List<string> errors = [];
 
-    /// <summary>All requests of the game end here from now on.</summary>
+    /// <summary>Redirects all requests of the game to this server.</summary>
     public MemoryServer()
     {
         Start();
@@ -19,17 +19,17 @@ public sealed class MemoryServer : IDisposable
 
     public Wire wire { get; } = new();
 
-    /// <summary>Null while it is down.</summary>
+    /// <summary>Null while the server is stopped.</summary>
     public GameServer? server { get; private set; }
 
-    /// <summary>With the same database, which is all that is left of the one before.</summary>
+    /// <summary>Starts a new server with the same database.</summary>
     public void Start()
     {
         server = new(database, Clock.provider, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
         wire.handler = new(server);
     }
 
-    /// <summary>From now on every request fails.</summary>
+    /// <summary>Stops the server, so that every request fails.</summary>
     public void Stop()
     {
         server = null;

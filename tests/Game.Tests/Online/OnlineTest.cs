@@ -5,8 +5,8 @@ using Hexbanner.Workbench;
 namespace Hexbanner.Tests;
 
 /// <summary>
-/// The game against the real server, which keeps its world in memory. Both follow the clock of the frames, which a test may
-/// move with <see cref="Clock.Skip"/>.
+/// Runs the game with the real server and an in-memory database. Both use the simulated clock, which a test can advance with <see
+/// cref="Clock.Skip"/>.
 /// </summary>
 public abstract class OnlineTest : GameTest
 {
@@ -18,16 +18,16 @@ public abstract class OnlineTest : GameTest
 
     protected Wire wire => online.wire;
 
-    /// <summary>Null while it is down.</summary>
+    /// <summary>Null while the server is stopped.</summary>
     protected GameServer? server => online.server;
 
-    /// <summary>Until <see cref="RestartServer"/> every request fails.</summary>
+    /// <summary>Stops the server. All requests fail until <see cref="RestartServer"/>.</summary>
     protected void StopServer() => online.Stop();
 
-    /// <summary>Only the database is left of the old one.</summary>
+    /// <summary>Starts a new server with the same database.</summary>
     protected void RestartServer() => online.Start();
 
-    /// <summary>A new player with a new account.</summary>
+    /// <summary>Starts a new game with a new account.</summary>
     protected void Begin(CreatureFaction faction = CreatureFaction.Knights)
     {
         Finish(player.StartNewGame(faction));
@@ -40,7 +40,7 @@ public abstract class OnlineTest : GameTest
         SaveManager.SaveCache(player);
     }
 
-    /// <summary>Gets the server's configuration, without which the city starts the game again.</summary>
+    /// <summary>Loads the server's configuration, without which the city restarts the game.</summary>
     protected static void Configure()
     {
         var config = Remote.GetConfig();
@@ -48,7 +48,7 @@ public abstract class OnlineTest : GameTest
         GameConfig.Load(config.result);
     }
 
-    /// <summary>The game ends without a word, starts again, and goes on with the files of this device.</summary>
+    /// <summary>Simulates a crash of the game and a restart with the files on disk.</summary>
     protected void Restart()
     {
         Kill();
@@ -57,7 +57,7 @@ public abstract class OnlineTest : GameTest
         SignIn(player.Login(SaveManager.Load(), null));
     }
 
-    /// <summary>Another computer: it has no files of this player.</summary>
+    /// <summary>Continues on another computer, which has no files of the player.</summary>
     protected static void MoveToOtherComputer()
     {
         Kill();
@@ -67,7 +67,7 @@ public abstract class OnlineTest : GameTest
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
     }
 
-    /// <summary>A component for the routines of an account provider.</summary>
+    /// <summary>Creates the host component for operations of an account provider.</summary>
     protected static Component MakeHost()
     {
         ExampleGround.Show();

@@ -2,17 +2,17 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A device with plugins for VK, Facebook and the games service, and the companies behind them.</summary>
+/// <summary>Simulates the plugins for VK, Facebook and Google Play Games, and the token verification of these networks.</summary>
 internal sealed class SampleNetworks : ISignInCheck
 {
     public const string Known = "token of ";
 
     private readonly SamplePlugins plugins = new();
 
-    /// <summary>What the player's next sign-in gives him; null when he refuses.</summary>
+    /// <summary>The token that the next sign-in returns; null if the player cancels it.</summary>
     public string? next = Known + "Aldwin";
 
-    /// <summary>His session at the network.</summary>
+    /// <summary>The token of the current network session; null without one.</summary>
     public string? session;
 
     public SampleNetworks()
