@@ -14,14 +14,14 @@ public partial class BattleTutorialMessage
     private const float HalfFigure = 26, TipWidth = 44;
 
     // Costs of a place, in square units of something hidden.
-    private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4, PlateFactor = 20;
+    private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4, PlateFactor = 100;
 
     private static readonly Vector2 padding = new(24, 13);
 
     /// <summary>Directions from the subject to the text.</summary>
     private static readonly Vector2[] directions = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
 
-    private static readonly float[] slides = [-1, -0.75f, -0.5f, -0.25f, 0, 0.25f, 0.5f, 0.75f, 1];
+    private static readonly float[] slides = [-1, -0.85f, -0.7f, -0.55f, -0.4f, -0.25f, -0.1f, 0, 0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.85f, 1];
 
     // How far things reach below and above their middle, and to their sides.
     public static readonly (float below, float above, float beside) Tile = (30, 30, 46), Stack = (42, 86, 46), Button = (80, 50, 56);
