@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Asks the system for the language and the country of its user. The class library doesn't know it here, since the program runs
-/// in the invariant culture.
+/// Reads the language and country of the user from the system. The class library can't provide them, because the program uses the
+/// invariant culture.
 /// </summary>
 internal static partial class SystemLanguage
 {
@@ -33,14 +33,14 @@ internal static partial class SystemLanguage
         return GetUserDefaultLocaleName(name, LongestLocaleName) > 0 ? new string(name) : "";
     }
 
-    /// <summary>"ru" for "ru_RU.UTF-8" and "ru-RU"; English for "C" and the like.</summary>
+    /// <summary>"ru" for "ru_RU.UTF-8" and "ru-RU"; English for "C" and similar.</summary>
     internal static string CodeOf(string locale)
     {
         var code = locale.Split('_', '-', '.', '@')[0].ToLowerInvariant();
         return code.Length == 2 ? code : "en";
     }
 
-    /// <summary>"RU" for "ru_RU.UTF-8" and "ru-RU"; empty for "C" and the like.</summary>
+    /// <summary>"RU" for "ru_RU.UTF-8" and "ru-RU"; empty for "C" and similar.</summary>
     internal static string CountryOf(string locale) =>
         locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
 }

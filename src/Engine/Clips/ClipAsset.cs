@@ -2,7 +2,7 @@ namespace Hexbanner.Engine;
 
 public enum ClipLoopMode { Once, Loop }
 
-/// <summary>One animation of a figure: its frames with their labels, and the motions behind them.</summary>
+/// <summary>One animation of a figure: its frames with their labels, and the underlying motions.</summary>
 public sealed class ClipAsset : EngineObject
 {
     public const float DefaultFrameRate = 30;
@@ -28,10 +28,10 @@ public sealed class ClipAsset : EngineObject
 
     internal Figure? figure { get; }
 
-    /// <summary>Frames a second at a rate scale of 1.</summary>
+    /// <summary>Frames per second at a rate scale of 1.</summary>
     public float frameRate => DefaultFrameRate;
 
-    /// <summary>How the clip is meant to be played.</summary>
+    /// <summary>The default loop mode of the clip.</summary>
     public ClipLoopMode loopMode { get; }
 
     public IReadOnlyList<ClipSequence> sequences { get; }
@@ -61,7 +61,7 @@ public sealed class ClipAsset : EngineObject
         return frames;
     }
 
-    /// <summary>The pose at a part of the length, from 0 to 1. A rider's motion is added to that of the mount.</summary>
+    /// <summary>The pose at a share of the duration, from 0 to 1. A rider's motion is added to that of the mount.</summary>
     internal void Sample(float time, FigurePose pose)
     {
         pose.Rest(figure!.parts.Length);
@@ -73,7 +73,7 @@ public sealed class ClipAsset : EngineObject
 
 public sealed record ClipSequence(string name, IReadOnlyList<ClipFrame> frames);
 
-/// <summary>A frame and what it announces when it is reached; most frames announce nothing.</summary>
+/// <summary>A frame with the labels that it fires; most frames have none.</summary>
 public sealed record ClipFrame(IReadOnlyList<string> labels)
 {
     public static readonly ClipFrame silent = new([]);

@@ -9,14 +9,14 @@ public sealed class ClipController : Component
     private ClipRenderer? found;
     private int run;
 
-    /// <summary>The renderer that is moved on; that of the own object unless it is set.</summary>
+    /// <summary>The controlled renderer; by default the one on the same object.</summary>
     public ClipRenderer? clip
     {
         get => found == null ? found = GetComponent<ClipRenderer>() : found;
         set => found = value;
     }
 
-    /// <summary>Starts by itself when the object appears.</summary>
+    /// <summary>Starts playing when the object is activated.</summary>
     public bool playAutomatically = true;
 
     /// <summary>1 is the clip's own frame rate.</summary>
@@ -31,8 +31,8 @@ public sealed class ClipController : Component
     public bool isStopped => !isPlaying;
 
     /// <summary>
-    /// Raised when playing ends, by itself or by <see cref="Stop"/>. Who came last hears it first, so that those who
-    /// watch this run are done before somebody starts the next.
+    /// Fired when playing ends, by itself or by <see cref="Stop"/>. The latest handler is called first, so that observers of this
+    /// run are finished before another handler starts the next one.
     /// </summary>
     public event Action<ClipController> stopped
     {
@@ -62,7 +62,7 @@ public sealed class ClipController : Component
             return;
         isPlaying = false;
         run++;
-        // Most of those who hear it leave the list at that.
+        // Most handlers don't change the list.
         for (var i = whenStopped.Count - 1; i >= 0; i--)
             if (i < whenStopped.Count)
                 whenStopped[i](this);
@@ -85,7 +85,7 @@ public sealed class ClipController : Component
         }
         var (left, own) = (Time.delta * renderer.frameRate * rateScale, run);
         renderer.AnnounceFirst();
-        // Whoever hears of a frame may start something else: then the rest of the time is no longer this run's.
+        // A handler may start another clip: the remaining time no longer belongs to this run then.
         while (run == own && renderer.asset == asset && renderer.LeaveFrame(direction, ref left))
         {
             if (loopMode == ClipLoopMode.Once && renderer.IsLast(direction))

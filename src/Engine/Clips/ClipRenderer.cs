@@ -1,9 +1,9 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Shows a clip. A <see cref="ClipController"/> on the same object moves it on.</summary>
+/// <summary>Renders a clip. A <see cref="ClipController"/> on the same object advances it.</summary>
 public sealed class ClipRenderer : Renderer
 {
-    /// <summary>So much a picture may be enlarged before it looks soft.</summary>
+    /// <summary>The maximum enlargement of a texture before it looks blurred.</summary>
     private const float MostEnlarged = 1.15f;
 
     private static readonly Color shadowColor = Color.Hex("#1B1030").WithAlpha(0.38f);
@@ -13,7 +13,7 @@ public sealed class ClipRenderer : Renderer
     private float position;
     private bool isUnheardOf;
 
-    /// <summary>What is shown, from its first frame on; null shows nothing.</summary>
+    /// <summary>The current clip, starting at its first frame; null renders nothing.</summary>
     public ClipAsset? asset
     {
         get => shown;
@@ -27,26 +27,26 @@ public sealed class ClipRenderer : Renderer
         }
     }
 
-    /// <summary>Multiplies the whole drawing; its alpha is the clip's opacity.</summary>
+    /// <summary>Multiplied with the whole figure; its alpha is the clip's opacity.</summary>
     public Color tint = Color.white;
 
-    /// <summary>Light that falls on the whole drawing: its colours are added once more, in this shade.</summary>
+    /// <summary>Additive light: the colours of the figure are added once more, multiplied by this.</summary>
     public Color glow = Color.clear;
 
-    /// <summary>How large the figure is on its object, and where it stands.</summary>
+    /// <summary>The scale of the figure on its object, and its offset.</summary>
     public float scale = 1;
     public Vector2 offset;
 
     public bool hasShadow = true;
 
-    /// <summary>Another colour than that of a shadow lies wider around the feet, as a light that falls on the ground.</summary>
+    /// <summary>A coloured light on the ground instead of the normal shadow.</summary>
     public Color? ground;
 
     public float frameRate => shown?.frameRate ?? ClipAsset.DefaultFrameRate;
 
     public int frameCount => shown?.frames.Length ?? 0;
 
-    /// <summary>From 0. Setting it raises no event.</summary>
+    /// <summary>The index of the frame. Setting it fires no event.</summary>
     public int currentFrame
     {
         get => frame;
@@ -57,10 +57,10 @@ public sealed class ClipRenderer : Renderer
         }
     }
 
-    /// <summary>The label of the current frame, or an empty text.</summary>
+    /// <summary>The first label of the current frame, or an empty string.</summary>
     public string currentFrameLabel => shown?.frames[frame].labels is [var label, ..] ? label : "";
 
-    /// <summary>Raised for every frame that is reached, also when several pass at once.</summary>
+    /// <summary>Fired for every frame that is reached, also when several pass in one update.</summary>
     public event Action<ClipRenderer>? frameChanged;
 
     public event Action<ClipRenderer>? assetChanged;
@@ -71,7 +71,7 @@ public sealed class ClipRenderer : Renderer
         isUnheardOf = true;
     }
 
-    /// <summary>The frame on which a clip starts is reached when it begins to move, so that its label is heard too.</summary>
+    /// <summary>The first frame counts as reached when playing starts, so that its label is fired too.</summary>
     internal void AnnounceFirst()
     {
         if (!isUnheardOf)
@@ -83,7 +83,7 @@ public sealed class ClipRenderer : Renderer
     internal bool IsLast(ClipDirection direction) =>
         frame == (direction == ClipDirection.Forward ? frameCount - 1 : 0);
 
-    /// <summary>Moves within the current frame, and uses up the time; true when it has come to the frame's end.</summary>
+    /// <summary>Advances within the current frame and consumes the time; true when the end of the frame was reached.</summary>
     internal bool LeaveFrame(ClipDirection direction, ref float left)
     {
         var isForward = direction == ClipDirection.Forward;
@@ -161,7 +161,7 @@ public sealed class ClipRenderer : Renderer
         DrawParts(list, figure, texture, detail, glow.WithAlpha(glow.a * color.a), asSheet: true);
     }
 
-    /// <summary>How many pixels of the screen a pixel of the figure's texture covers.</summary>
+    /// <summary>The number of screen pixels for one pixel of the figure's texture.</summary>
     private float Enlargement(Figure figure, float screenPixelsPerUnit) =>
         screenPixelsPerUnit * scale * figure.size * MathF.Abs(transform.lossyScale.Y) / figure.pixelsPerUnit;
 
@@ -186,7 +186,7 @@ public sealed class ClipRenderer : Renderer
         return new Rect(pixels.x / width, 1 - pixels.yMax / height, pixels.width / width, pixels.height / height);
     }
 
-    /// <summary>It stays on the ground and shrinks while the figure is in the air.</summary>
+    /// <summary>The shadow stays on the ground and shrinks while the figure is in the air.</summary>
     private void DrawShadow(DrawList list, Figure figure, Vector2 shift, float opacity)
     {
         var width = figure.shadowWidth * figure.size * Math.Clamp(1 - shift.Y / 400, 0.5f, 1);

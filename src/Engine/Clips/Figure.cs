@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// A cut-out figure: parts on joints, all in one texture, and its clips. 0,0 is the ground between the
-/// feet, a man is 170 units high and faces right.
+/// A skeletal figure: parts on joints in one texture, and its clips. The origin is on the ground between the feet; a man is 170
+/// units high and faces right.
 /// </summary>
 public sealed class Figure : EngineObject
 {
@@ -17,31 +17,31 @@ public sealed class Figure : EngineObject
     private string texturePath = "";
     private ResourceRequest<Texture>? closeUp;
 
-    /// <summary>Parents come before their children.</summary>
+    /// <summary>Parents precede their children.</summary>
     internal FigurePart[] parts { get; private init; } = [];
 
-    /// <summary>Numbers of the parts that have a picture, the farthest first.</summary>
+    /// <summary>The indices of the visible parts, from back to front.</summary>
     internal int[] drawOrder { get; private init; } = [];
 
     public float size { get; private init; } = 1;
 
-    /// <summary>Height above its shadow.</summary>
+    /// <summary>The height above its shadow.</summary>
     public float lift { get; private init; }
 
     public float shadowWidth { get; private init; }
 
     public IReadOnlyDictionary<string, ClipAsset> clips { get; private set; } = new Dictionary<string, ClipAsset>();
 
-    /// <summary>What every clip of a stand-in looks like.</summary>
+    /// <summary>The clip that a placeholder uses for every name.</summary>
     private ClipAsset? onlyClip;
 
-    /// <summary>Pixels of its texture for each unit.</summary>
+    /// <summary>Texture pixels per world unit.</summary>
     internal float pixelsPerUnit { get; private init; } = 1;
 
-    /// <summary>How many times larger the picture for windows is; 0: there is none.</summary>
+    /// <summary>The scale of the additional high-resolution texture for windows; 0 if there is none.</summary>
     internal int closeUpScale { get; private init; }
 
-    /// <summary>The large picture. It loads when it is asked for, and until then there is none.</summary>
+    /// <summary>The high-resolution texture. It is loaded at the first request, and null until then.</summary>
     internal Texture? FindCloseUp()
     {
         if (closeUpScale == 0)
@@ -50,7 +50,7 @@ public sealed class Figure : EngineObject
         if (!closeUp.isDone)
             return null;
         var found = closeUp.asset;
-        // Gone with the window: the next one needs it again.
+        // Destroyed together with the window's graphics context; loaded again for the next one.
         if (found is { isDestroyed: true })
             closeUp = null;
         return found is { isDestroyed: false } ? found : null;
@@ -60,7 +60,7 @@ public sealed class Figure : EngineObject
 
     public ClipAsset? FindClip(string clip) => onlyClip ?? clips.GetValueOrDefault(clip);
 
-    /// <summary>The figure of a path such as "Figures/Footman"; a plain stand-in when there is none.</summary>
+    /// <summary>The figure with a path such as "Figures/Footman"; a placeholder if it doesn't exist.</summary>
     public static Figure Load(string path)
     {
         if (standIns.TryGetValue(path, out var known))
@@ -75,7 +75,9 @@ public sealed class Figure : EngineObject
         return standIns[path] = StandIn(path);
     }
 
-    /// <summary>A box that is easily seen: the gap is noticed, and the game goes on, since its clips "act" too.</summary>
+    /// <summary>
+    /// A clearly visible box: the missing figure is noticed, but the game continues, because its clips fire the "act" label too.
+    /// </summary>
     private static Figure StandIn(string path)
     {
         var box = new FigurePart(
@@ -132,14 +134,14 @@ public sealed class Figure : EngineObject
 internal sealed record FigurePart(string name, int parent, Vector2 joint, float angle, int depth, bool keepsAngle,
     string? face, Rect area, Rect pixels);
 
-/// <summary>A figure as the studio writes it: y grows downwards, and what has its usual value is left out.</summary>
+/// <summary>The JSON format of the studio: y points down, and default values are omitted.</summary>
 internal sealed record FigureData(float lift, float shadowWidth, float pixelsPerUnit, PartData[] parts, ClipData[] clips)
 {
     public static readonly JsonSerializerOptions options = new() { Converters = { new JsonStringEnumConverter() } };
 
     public float size { get; init; } = 1;
 
-    /// <summary>Where its pictures lie; without it beside the figure, under the same name.</summary>
+    /// <summary>The path of its texture; by default next to the figure, with the same name.</summary>
     public string texture { get; init; } = "";
 
     public int closeUp { get; init; }
@@ -164,7 +166,7 @@ internal sealed record LabelData(float time, string name);
 
 internal sealed record ClipData(string name, string[] motions, float seconds, bool loop, LabelData[] labels)
 {
-    /// <summary>A clip is named like "Bear.e_unit_idle", so that it tells whom it shows.</summary>
+    /// <summary>Clips are named like "Bear.e_unit_idle", including the name of the figure.</summary>
     public ClipAsset Make(Figure figure) =>
         new($"{Path.GetFileName(figure.name)}.{name}", seconds, loop ? ClipLoopMode.Loop : ClipLoopMode.Once,
         labels.Select(label => (label.time, label.name)), figure, motions);

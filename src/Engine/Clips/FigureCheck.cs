@@ -2,7 +2,7 @@ namespace Hexbanner.Engine;
 
 internal static class FigureCheck
 {
-    /// <summary>Poses every clip of every figure once: parts and motions that are missing are logged by the way.</summary>
+    /// <summary>Evaluates every clip of every figure once, which logs missing parts and motions.</summary>
     [Check("figures")]
     private static IEnumerable<string> Run()
     {

@@ -1,6 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Where the parts of a figure lie in a pose. One is shared by all clips: the game draws them one after another.</summary>
+/// <summary>
+/// The transforms of a figure's parts in a pose. One instance is shared by all clips, which are rendered one after another.
+/// </summary>
 internal sealed class FigureLayout
 {
     private const float Degrees = MathF.PI / 180;
@@ -11,10 +13,10 @@ internal sealed class FigureLayout
     private Matrix3x2[] places = new Matrix3x2[32];
     private float[] turns = new float[32];
 
-    /// <summary>How much of the figure is seen, from 0 to 1.</summary>
+    /// <summary>The opacity of the figure, from 0 to 1.</summary>
     public float opacity => Math.Clamp(1 - pose[FigurePose.Fade], 0, 1);
 
-    /// <summary>How far it is above its shadow, and beside the place where it stands.</summary>
+    /// <summary>The offset from its position and from its shadow.</summary>
     public Vector2 shift { get; private set; }
 
     public Matrix3x2 PlaceOf(int part) => places[part];
@@ -24,7 +26,7 @@ internal sealed class FigureLayout
     internal bool IsBroken(Figure figure) =>
         Array.Exists(places[..figure.parts.Length], place => !float.IsFinite(place.M31 + place.M32 + place.GetDeterminant()));
 
-    /// <summary>Lays out a clip at a part of its length, from 0 to 1.</summary>
+    /// <summary>Computes the transforms at a share of the clip's duration, from 0 to 1.</summary>
     public void Arrange(Figure figure, ClipAsset clip, float time, in Matrix3x2 world)
     {
         clip.Sample(time, pose);
@@ -53,7 +55,7 @@ internal sealed class FigureLayout
     {
         var (outer, outerTurn) = part.parent < 0 ? (whole, 0) : (places[part.parent], turns[part.parent]);
         var turn = part.angle + pose.Angle(number);
-        // Held things keep their angle on the screen whatever the arm does: that keeps blades off faces.
+        // Held objects keep their angle on the screen whatever the arm does, so that blades never cover the face.
         turns[number] = part.keepsAngle ? turn : turn + outerTurn;
         var own = Matrix3x2.CreateRotation(-(part.keepsAngle ? turn - outerTurn : turn) * Degrees);
         own.Translation = part.joint;

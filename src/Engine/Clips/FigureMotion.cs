@@ -1,6 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A motion prepared for one figure: names have become numbers, and values offsets from rest.</summary>
+/// <summary>
+/// A motion converted for one figure: names are replaced by indices, and values by offsets from the initial pose.
+/// </summary>
 internal sealed class FigureMotion
 {
     private static readonly string[] wholeFigure = ["x", "y", "rot", "squash", "turn", "fade"];
@@ -46,7 +48,7 @@ internal sealed class FigureMotion
         return result;
     }
 
-    /// <summary>Held things are given by their angle on the screen, all other parts by how far they turn.</summary>
+    /// <summary>Held objects are defined by their absolute angle on the screen, all other parts by their rotation.</summary>
     private static float AtRest(int channel, Figure figure)
     {
         if (channel < FigurePose.FirstPart)

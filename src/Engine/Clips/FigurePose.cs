@@ -1,6 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>How far each value of a figure is from rest: a few for the whole, then angle and scale of each part.</summary>
+/// <summary>
+/// The offset of each value from the initial pose: some for the whole figure, then angle and scale of each part.
+/// </summary>
 internal sealed class FigurePose
 {
     public const int X = 0, Y = 1, Rotation = 2, Squash = 3, Turn = 4, Fade = 5, FirstPart = 6;

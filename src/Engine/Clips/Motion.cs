@@ -4,15 +4,18 @@ namespace Hexbanner.Engine;
 
 internal enum MotionEase { Smooth, In, Out }
 
-/// <summary>What differs from rest at a moment: degrees of parts by name, "part.s" for scales, and values of the whole figure.</summary>
+/// <summary>
+/// A keyframe with the values that differ from the initial pose: degrees of parts by name, "part.s" for scales, and values of the
+/// whole figure.
+/// </summary>
 internal sealed record MotionKey(float time, MotionEase ease, Dictionary<string, float> pose);
 
 internal sealed record MotionFace(float time, string face);
 
-/// <summary>Poses over time that any figure with parts of these names can take.</summary>
+/// <summary>A sequence of poses for any figure with parts of these names.</summary>
 internal sealed record Motion(string name, MotionKey[] keys, MotionFace[] faces);
 
-/// <summary>All motions of the game; figures share them.</summary>
+/// <summary>All motions, shared by the figures.</summary>
 internal sealed class Motions
 {
     private static readonly Motion still = new("", [], []);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A white disc with a soft edge: the shadow under a figure.</summary>
+/// <summary>A white disc with a soft edge, used for shadows on the ground.</summary>
 internal static class SoftDisc
 {
     private const int Size = 64;

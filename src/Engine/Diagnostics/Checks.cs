@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Marks a static method without parameters that looks for faults in content and returns them, a line each
-/// (<see cref="IEnumerable{T}"/> of texts). Errors that are logged meanwhile are faults too.
+/// Marks a static method without parameters that validates content and returns the errors, one line each (an <see
+/// cref="IEnumerable{T}"/> of strings). Errors logged meanwhile count too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CheckAttribute(string name) : Attribute
@@ -14,7 +14,7 @@ public sealed class CheckAttribute(string name) : Attribute
 
 public sealed record Check(string name, Func<IEnumerable<string>> find)
 {
-    /// <summary>The faults, found in a world of its own.</summary>
+    /// <summary>Runs the check in a new world and returns the errors.</summary>
     public List<string> Run()
     {
         var (faults, output) = (new List<string>(), Log.output);
@@ -41,7 +41,7 @@ public sealed record Check(string name, Func<IEnumerable<string>> find)
         return faults;
     }
 
-    /// <summary>Those of the engine and of other assemblies, by name.</summary>
+    /// <summary>The checks of the engine and of the given assemblies, sorted by name.</summary>
     public static List<Check> FindAll(params Assembly[] assemblies) =>
     [
         .. MarkedMethods.Find<CheckAttribute>([typeof(Check).Assembly, .. assemblies])

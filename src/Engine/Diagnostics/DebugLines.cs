@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Lines over the picture of one frame, for developers; they have to be drawn anew in each.</summary>
+/// <summary>Debug lines that are visible for one frame.</summary>
 public static class DebugLines
 {
     private const float PixelWidth = 2;
@@ -11,7 +11,7 @@ public static class DebugLines
 
     internal static void NextFrame() => lines.Clear();
 
-    /// <summary>In front of everything that the camera shows.</summary>
+    /// <summary>In front of everything else.</summary>
     internal static void Draw(DrawList list)
     {
         if (lines.Count == 0)

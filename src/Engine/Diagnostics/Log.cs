@@ -4,23 +4,23 @@ namespace Hexbanner.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>What developers read. Texts name the object they are about; secrets never go here.</summary>
+/// <summary>Messages for developers. They name the object concerned, and never contain secrets.</summary>
 public static class Log
 {
     private static readonly HashSet<string> said = [];
 
-    /// <summary>Messages of other threads, on their way to the listeners.</summary>
+    /// <summary>Messages from other threads, to be delivered on the main thread.</summary>
     private static readonly ConcurrentQueue<(string Message, string Stack, string Type)> foreign = new();
 
     private static int mainThread;
 
     /// <summary>
-    /// Hears every message on the main thread, with the stack of an exception. The type is "Log", "Warning", "Error" or
+    /// Fired for every message on the main thread, with the stack trace of an exception. The type is "Log", "Warning", "Error" or
     /// "Exception".
     /// </summary>
     public static event Action<string, string, string>? received;
 
-    /// <summary>Where the lines go: the console, unless a tool or a test listens.</summary>
+    /// <summary>The output of the log: the console by default.</summary>
     public static Action<LogLevel, string> output { get; set; } = WriteToConsole;
 
     public static void Info(string text) => Write(LogLevel.Info, text, text, "", "Log");
@@ -29,7 +29,7 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text, text, "", "Error");
 
-    /// <summary>For faults of content that would otherwise be repeated every frame.</summary>
+    /// <summary>For content errors that would otherwise be logged in every frame.</summary>
     public static void ErrorOnce(string text)
     {
         if (said.Add(text))
@@ -39,14 +39,14 @@ public static class Log
     public static void Exception(Exception error, Component? owner = null, string? chain = null) =>
         Write(LogLevel.Error, Describe(error, owner, chain), $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", "Exception");
 
-    /// <summary>For what runs every frame, because the next frames would say the same sixty times a second.</summary>
+    /// <summary>For code that runs every frame and would throw the same exception repeatedly.</summary>
     public static void ExceptionOnce(Exception error, Component? owner = null)
     {
         if (said.Add(Describe(error, owner, null)))
             Exception(error, owner);
     }
 
-    /// <summary>At the start of each frame.</summary>
+    /// <summary>Called at the start of each frame.</summary>
     internal static void DeliverForeign()
     {
         mainThread = Environment.CurrentManagedThreadId;

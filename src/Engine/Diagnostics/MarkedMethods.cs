@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Finds static methods by their attribute, so that nobody has to keep lists of them.</summary>
+/// <summary>Finds static methods by their attribute, so that no lists have to be maintained.</summary>
 public static class MarkedMethods
 {
     private const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

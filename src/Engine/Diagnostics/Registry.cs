@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>For dictionaries that are filled from attributes all over the code.</summary>
+/// <summary>For dictionaries that are filled from attributes.</summary>
 public static class Registry
 {
     /// <summary>
-    /// Adds an entry, and throws when something else has its key: two features would replace each other silently.
-    /// The same value may come again, as when an assembly is searched twice.
+    /// Adds an entry, and throws if the key exists with another value: two features would silently replace each other. Adding the
+    /// same value again is allowed, because an assembly may be searched twice.
     /// </summary>
     public static void Register<TKey, TValue>(this IDictionary<TKey, TValue> all, TKey key, TValue value)
         where TValue : notnull

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner.Engine;
 
-/// <summary>A corner of a triangle as the graphics processor reads it; the colour is multiplied by its alpha.</summary>
+/// <summary>The vertex format on the GPU; the colour is premultiplied by its alpha.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct Vertex(Vector2 Place, Vector2 TexturePlace, Color32 Color);
 
@@ -27,5 +27,5 @@ internal readonly record struct Surface(
 
 internal record struct Batch(Surface Surface, int First, int Count);
 
-/// <summary>What one camera shows: batches from a first one up to that of the next pass.</summary>
+/// <summary>The batches of one camera, up to the first one of the next pass.</summary>
 internal readonly record struct Pass(Camera Camera, int FirstBatch);

@@ -1,25 +1,25 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Shows the objects on its layers. Cameras with a higher depth draw over those with a lower one.</summary>
+/// <summary>Renders the objects on its layers. Cameras with a higher depth are drawn on top.</summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> active = [];
 
-    /// <summary>Half the height of the picture in world units.</summary>
+    /// <summary>Half the height of the view in world units.</summary>
     public float orthographicSize = 384;
 
     public float depth;
 
-    /// <summary>One bit a layer.</summary>
+    /// <summary>One bit for each layer.</summary>
     public int cullingMask = ~0;
 
-    /// <summary>Fills the picture first; null draws over what the cameras before it have shown.</summary>
+    /// <summary>The clear colour; null keeps the output of the previous cameras.</summary>
     public Color? background;
 
-    /// <summary>Draws into this texture instead of the window; see <see cref="Texture.ForCamera"/>.</summary>
+    /// <summary>Renders into this texture instead of the window; see <see cref="Texture.ForCamera"/>.</summary>
     public Texture? target;
 
-    /// <summary>Width by height of the picture; that of the screen or the target unless it is set.</summary>
+    /// <summary>Width divided by height; by default that of the screen or the target.</summary>
     public float aspect
     {
         get => ownAspect ?? pixels.X / pixels.Y;
@@ -28,7 +28,7 @@ public sealed class Camera : Component
 
     private float? ownAspect;
 
-    /// <summary>The first active camera that was marked as the main one, else the first of all.</summary>
+    /// <summary>The first active camera marked as the main one, otherwise the first active camera.</summary>
     public static Camera? main
     {
         get
@@ -44,7 +44,7 @@ public sealed class Camera : Component
 
     public static IReadOnlyList<Camera> all => active;
 
-    /// <summary>What is seen, in world units.</summary>
+    /// <summary>The visible area in world units.</summary>
     public Rect view
     {
         get
@@ -57,7 +57,7 @@ public sealed class Camera : Component
 
     public float pixelsPerUnit => pixels.Y / (orthographicSize * 2);
 
-    /// <summary>Pixels from the lower left corner of the window become world units.</summary>
+    /// <summary>Converts pixels from the lower left corner of the window to world units.</summary>
     public Vector3 ScreenToWorld(Vector2 pixel)
     {
         var place = view.min + pixel / pixels * view.size;

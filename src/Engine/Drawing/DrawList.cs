@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The triangles of one picture, gathered in the order in which they are drawn. Calls that follow each other
-/// with the same texture, blending and clip rectangle end up in one draw call.
+/// The triangles of one camera's view, in drawing order. Consecutive calls with the same texture, blending and clip rectangle are
+/// merged into one draw call.
 /// </summary>
 public sealed class DrawList
 {
@@ -26,27 +26,27 @@ public sealed class DrawList
     private Vector2 textureScale;
     private Vector2 textureOffset;
 
-    /// <summary>The camera that the picture is for.</summary>
+    /// <summary>The rendering camera.</summary>
     public Camera camera { get; private set; } = null!;
 
-    /// <summary>How many pixels of the screen a world unit covers.</summary>
+    /// <summary>Screen pixels per world unit.</summary>
     public float pixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>What the camera sees, in world units.</summary>
+    /// <summary>The visible area of the camera in world units.</summary>
     public Rect view { get; private set; }
 
     internal ReadOnlySpan<Vertex> allVertices => vertices.AsSpan(0, count);
     internal ReadOnlySpan<Batch> allBatches => CollectionsMarshal.AsSpan(batches);
     internal ReadOnlySpan<Pass> allPasses => CollectionsMarshal.AsSpan(passes);
 
-    /// <summary>For renderers whose triangles take time to make.</summary>
+    /// <summary>Allows renderers to skip expensive work when they aren't visible.</summary>
     public bool Sees(in Bounds bounds)
     {
         var (min, max) = (bounds.min, bounds.max);
         return max.X >= view.xMin && min.X <= view.xMax && max.Y >= view.yMin && min.Y <= view.yMax;
     }
 
-    /// <summary>What the following triangles are drawn with; none is the standard sprite shader in plain white.</summary>
+    /// <summary>The material of the following triangles; null is the standard sprite shader without a texture.</summary>
     public void Use(Material? newMaterial)
     {
         if (newMaterial is null)
@@ -64,7 +64,7 @@ public sealed class DrawList
             surface = surface with { IsBlurredView = true };
         material = newMaterial;
         tint = newMaterial.color;
-        // Places count upwards, the rows of a picture downwards.
+        // Texture coordinates point up, the rows of an image down.
         var scale = newMaterial.textureScale;
         var offset = newMaterial.textureOffset;
         if (shader.scrolls)
@@ -92,17 +92,17 @@ public sealed class DrawList
 
     internal bool isPlain => surface.Texture is null;
 
-    /// <summary>A rectangle in the coordinates of a place, with a part of the texture (from 0 to 1, upwards).</summary>
+    /// <summary>A rectangle in local coordinates, with a part of the texture (from 0 to 1, upwards).</summary>
     public void Quad(in Matrix3x2 place, Rect area, Rect uv, Color32 color) => Quad(
         Vector2.Transform(new Vector2(area.xMin, area.yMin), place),
         Vector2.Transform(new Vector2(area.xMin, area.yMax), place),
         Vector2.Transform(new Vector2(area.xMax, area.yMax), place),
         Vector2.Transform(new Vector2(area.xMax, area.yMin), place), uv, color);
 
-    /// <summary>A rectangle that shows the whole texture.</summary>
+    /// <summary>A rectangle with the whole texture.</summary>
     public void Quad(in Matrix3x2 place, Rect area, Color32 color) => Quad(place, area, wholeTexture, color);
 
-    /// <summary>Corners in world units: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>The corners in world units: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
     {
         var ink = Ink(color);
@@ -130,7 +130,7 @@ public sealed class DrawList
         to[5] = new Vertex(d, new Vector2(high.X, low.Y), inkD);
     }
 
-    /// <summary>One part of a mesh, its colours multiplied by a tint.</summary>
+    /// <summary>One submesh, with its colours multiplied by a tint.</summary>
     public void Mesh(Mesh mesh, in Matrix3x2 place, int subMesh = 0, Color32? tintedBy = null)
     {
         var triangles = mesh.GetTriangles(subMesh);
@@ -163,8 +163,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Between this and <see cref="EndSheet"/>, quads of one texture that lie on each other let the background through
-    /// as if they were one sheet: otherwise the limbs of a fading figure would show where they overlap.
+    /// Between this and <see cref="EndSheet"/>, overlapping quads of one texture are blended as if they were one: otherwise the
+    /// limbs of a fading figure would be visible where they overlap.
     /// </summary>
     public void BeginSheet()
     {
@@ -175,7 +175,7 @@ public sealed class DrawList
     public void EndSheet()
     {
         surface = surface with { Sheet = 0 };
-        // The nearest goes first, and keeps the others from its place.
+        // The frontmost quad is drawn first and masks the others.
         const int corners = 6;
         for (var (low, high) = (sheetStart, count - corners); low < high; low += corners, high -= corners)
             for (var i = 0; i < corners; i++)
@@ -206,7 +206,7 @@ public sealed class DrawList
             surface = surface with { Clip = area };
     }
 
-    /// <summary>Forgets the triangles of a renderer that failed while it drew.</summary>
+    /// <summary>Discards the triangles of a renderer that has thrown an exception.</summary>
     internal void CutBackTo(int vertexCount)
     {
         count = vertexCount;
@@ -219,7 +219,7 @@ public sealed class DrawList
 
     internal int vertexCount => count;
 
-    /// <summary>Room for more corners, in the last batch if it suits; none while the texture is gone.</summary>
+    /// <summary>Reserves vertices, in the last batch if possible; empty while the texture is unloaded.</summary>
     private Span<Vertex> Add(int corners)
     {
         if (isHidden || corners == 0)

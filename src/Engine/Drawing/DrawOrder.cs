@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Puts what a camera shows into the order of drawing. The keys are sorted by their digits: the time does not
-/// depend on how much has moved, and equal keys keep the order of creation.
+/// Sorts the renderers of a camera. A radix sort: the time doesn't depend on how much has moved, and equal keys keep the order of
+/// creation.
 /// </summary>
 internal sealed class DrawOrder
 {
@@ -16,7 +16,7 @@ internal sealed class DrawOrder
     private Entry[] spare = [];
     private int count;
 
-    /// <summary>How many renderers the camera shows; they are read by number, the farthest first.</summary>
+    /// <summary>The number of visible renderers; access them by index, from back to front.</summary>
     public int Gather(Camera camera)
     {
         var all = Renderers.all;
@@ -45,7 +45,7 @@ internal sealed class DrawOrder
 
     private static ulong KeyOf(Renderer renderer)
     {
-        // The bits of a float grow with its value once the sign is taken care of; "+ 0" turns -0 into 0.
+        // The bits of a float are ordered like its value if the sign is handled; "+ 0" converts -0 to 0.
         var bits = BitConverter.SingleToUInt32Bits(renderer.drawDepth + 0f);
         var rising = (bits & 0x8000_0000) != 0 ? ~bits : bits | 0x8000_0000;
         return (ulong)~rising << 32 | (uint)renderer.sortingOrder ^ 0x8000_0000;

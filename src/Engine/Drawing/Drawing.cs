@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>The window's picture: gathers triangles from all that cameras see and hands them to the graphics processor.</summary>
+/// <summary>Renders a frame: collects the triangles of all cameras and sends them to the GPU.</summary>
 public static class Drawing
 {
     private static readonly DrawList list = new();
@@ -10,10 +10,10 @@ public static class Drawing
     private static readonly List<Camera> cameras = [];
     private static Gpu? gpu;
 
-    /// <summary>After the window has opened.</summary>
+    /// <summary>Called after the window was opened.</summary>
     public static void Start() => gpu = new Gpu();
 
-    /// <summary>Draws what all cameras see. The host begins the frame and swaps the buffers.</summary>
+    /// <summary>Renders all cameras. The host begins the frame and swaps the buffers.</summary>
     public static void DrawFrame()
     {
         if (gpu is null)
@@ -23,7 +23,7 @@ public static class Drawing
         gpu.Draw(list);
     }
 
-    /// <summary>Draws a frame and returns it as the content of a PNG file.</summary>
+    /// <summary>Renders a frame and returns it as a PNG file.</summary>
     public static unsafe byte[] Screenshot()
     {
         DrawFrame();
@@ -45,7 +45,7 @@ public static class Drawing
         }
     }
 
-    /// <summary>Before the window closes.</summary>
+    /// <summary>Called before the window is closed.</summary>
     public static void Stop()
     {
         gpu?.Dispose();
@@ -55,8 +55,8 @@ public static class Drawing
 
     internal static void Gather(DrawList into)
     {
-        // New glyphs may move the others in their texture; then what has been gathered is wrong. The second time
-        // nearly all of them are there, and one picture with a wrong letter is better than none.
+        // New glyphs may move others within their texture, which invalidates the collected triangles. The second attempt nearly
+        // always succeeds; a frame with a wrong letter is better than none.
         const int attempts = 3;
         var glyphs = -1;
         for (var i = 0; i < attempts && glyphs != GlyphAtlas.shared.moves; i++)
@@ -97,7 +97,7 @@ public static class Drawing
         DebugLines.Draw(into);
     }
 
-    /// <summary>Those that draw into textures come first, so that the others can show the result at once.</summary>
+    /// <summary>Cameras with a target texture come first, so that others can use the result in the same frame.</summary>
     private static void SortCameras()
     {
         cameras.Clear();

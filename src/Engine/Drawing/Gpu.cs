@@ -2,10 +2,10 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Sends gathered triangles to the graphics processor, in one buffer and one call a batch.</summary>
+/// <summary>Sends the collected triangles to the GPU, in one buffer and with one draw call for each batch.</summary>
 internal sealed class Gpu : IDisposable
 {
-    /// <summary>Several in turn, so that no frame waits until the last one has been drawn.</summary>
+    /// <summary>Used alternately, so that no frame has to wait for the previous one.</summary>
     private readonly VertexBuffer[] buffers = [new(), new(), new()];
     private readonly GpuProgram plain = new(GpuProgram.Plain);
     private readonly GpuProgram split = new(GpuProgram.Split);
@@ -15,11 +15,11 @@ internal sealed class Gpu : IDisposable
     private readonly Texture white = Texture.FromPixels(1, 1, [Color32.white]);
     private int frame;
 
-    // What the graphics processor is set to.
+    // The current state of the GPU.
     private GpuProgram? program;
     private bool? isMultiplied;
 
-    // What the current camera shows, and the pixels that it fills.
+    // The view of the current camera, and its area in pixels.
     private Rect view;
     private Vector2 corner, size;
     private bool isUpsideDown;
@@ -53,7 +53,7 @@ internal sealed class Gpu : IDisposable
         view = camera.view;
         size = target is null ? new(Screen.width, Screen.height) : new(target.width, target.height);
         corner = target is null ? new(Screen.bars.width, Screen.bars.height) : Vector2.Zero;
-        // Textures keep their upper row first; the window counts its rows from below.
+        // Textures begin with their upper row, the window with its lower one.
         isUpsideDown = target is not null;
         program = null;
         isMultiplied = null;
@@ -110,7 +110,7 @@ internal sealed class Gpu : IDisposable
         }
     }
 
-    /// <summary>Only in the window: a picture of its own has nothing behind it.</summary>
+    /// <summary>Only in the window: a target texture has nothing in the background.</summary>
     private void DrawBlurredView(in Batch batch)
     {
         if (isUpsideDown)
@@ -148,7 +148,7 @@ internal sealed class Gpu : IDisposable
         program.Set("view", new Vector4(scale, -view.center.X * scale.X, -view.center.Y * scale.Y));
     }
 
-    /// <summary>Within a sheet each quad lies behind the one before it, and all of it before earlier sheets.</summary>
+    /// <summary>Within a sheet each quad lies behind the previous one, and the whole sheet in front of earlier ones.</summary>
     private void Stack(in Batch batch)
     {
         const float step = 1f / (1 << 22);

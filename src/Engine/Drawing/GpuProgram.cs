@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>What the graphics processor runs for each corner and each pixel.</summary>
+/// <summary>A vertex shader and a fragment shader.</summary>
 internal sealed unsafe class GpuProgram : IDisposable
 {
     private const string Corners = """
@@ -23,8 +23,8 @@ internal sealed unsafe class GpuProgram : IDisposable
         """;
 
     /// <summary>
-    /// The middle of a small button shrinks only sideways. The smaller copy that fits its width would blur its upper
-    /// and lower edge, so the way that shrinks less chooses the copy.
+    /// A stretched nine-slice sprite may be minified in one direction only. The mipmap that fits this direction would blur the
+    /// other one, so the direction that is minified less selects the mipmap.
     /// </summary>
     public const string Plain = """
         #version 330
@@ -43,8 +43,8 @@ internal sealed unsafe class GpuProgram : IDisposable
         """;
 
     /// <summary>
-    /// For overlapping parts that count once: each keeps the later ones from its place. Its soft edge does not,
-    /// or the background would shine through around it.
+    /// For overlapping quads that are blended as one: each masks the later ones, except at its soft edge, where the background
+    /// would be visible otherwise.
     /// </summary>
     public const string Sheet = """
         #version 330
@@ -63,7 +63,7 @@ internal sealed unsafe class GpuProgram : IDisposable
         }
         """;
 
-    /// <summary>For pictures whose alpha lies in a second one: the first could not be multiplied by it ahead.</summary>
+    /// <summary>For images with their alpha in a second texture, which couldn't be premultiplied.</summary>
     public const string Split = """
         #version 330
         in vec2 at;
@@ -103,7 +103,7 @@ internal sealed unsafe class GpuProgram : IDisposable
             Rlgl.SetUniform(place, value, (int)type, 1);
     }
 
-    /// <summary>Below 0 when the program has no such value.</summary>
+    /// <summary>Negative when the program has no such uniform.</summary>
     private int PlaceOf(string name)
     {
         if (!places.TryGetValue(name, out var place))

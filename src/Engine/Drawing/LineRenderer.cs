@@ -1,12 +1,12 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A line through points, as wide as it is told, with a texture that may repeat along it.</summary>
+/// <summary>A line through points with a given width, and a texture that may repeat along it.</summary>
 public sealed class LineRenderer : Renderer
 {
     private Vector3[] points = new Vector3[2];
     private RibbonPoint[] ribbon = [];
 
-    /// <summary>Points are places in the world, otherwise relative to this object.</summary>
+    /// <summary>Points are in world coordinates, otherwise relative to this object.</summary>
     public bool useWorldSpace = true;
 
     public float startWidth = 4;
@@ -14,7 +14,7 @@ public sealed class LineRenderer : Renderer
     public Color startColor = Color.white;
     public Color endColor = Color.white;
 
-    /// <summary>Units after which the texture repeats; 0 stretches it over the whole line.</summary>
+    /// <summary>The length after which the texture repeats, in units; 0 stretches it over the whole line.</summary>
     public float textureLength;
 
     public int positionCount
@@ -41,7 +41,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    /// <summary>In the world, the points know how near the line is, not the object.</summary>
+    /// <summary>In world coordinates, the points define the depth instead of the object.</summary>
     protected internal override float drawDepth =>
         useWorldSpace && points.Length > 0 ? bounds.min.Z : base.drawDepth;
 

@@ -2,7 +2,7 @@ namespace Hexbanner.Engine;
 
 public enum Blend { Alpha, Additive, Multiply }
 
-/// <summary>A shader with its textures and values.</summary>
+/// <summary>A shader with its textures and parameters.</summary>
 public sealed class Material(Shader shader) : EngineObject
 {
     internal const string MainTexture = "_MainTex";
@@ -18,13 +18,13 @@ public sealed class Material(Shader shader) : EngineObject
     public Blend blend { get; set; }
     public Color color { get; set; } = Color.white;
 
-    /// <summary>Where the texture begins, and how often it repeats, as parts of it.</summary>
+    /// <summary>The start of the texture and its number of repetitions, as multiples of its size.</summary>
     public Vector2 textureOffset { get; set; }
     public Vector2 textureScale { get; set; } = Vector2.One;
 
     public Texture? mainTexture { get; set; }
 
-    // Fields, because every renderer reads them in every frame.
+    // Fields for speed, because every renderer reads them in every frame.
     internal Texture? alphaTexture;
     internal float shift;
 

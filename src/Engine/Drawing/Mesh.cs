@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Triangles with texture places and colours, in the coordinates of the object that shows them.</summary>
+/// <summary>Triangles with texture coordinates and colours, in local coordinates of the rendering object.</summary>
 public sealed class Mesh : EngineObject
 {
     private readonly List<int[]> triangles = [];
@@ -9,7 +9,7 @@ public sealed class Mesh : EngineObject
     public Vector2[] uv { get; set; } = [];
     public Color32[] colors { get; set; } = [];
 
-    /// <summary>Each part is drawn with the material of the same number.</summary>
+    /// <summary>Each submesh uses the material with the same index.</summary>
     public int subMeshCount => triangles.Count;
 
     public int vertexCount => vertices.Length;
@@ -33,7 +33,7 @@ public sealed class Mesh : EngineObject
         triangles.Clear();
     }
 
-    /// <summary>To be called after the arrays have been written: finds the bounds.</summary>
+    /// <summary>Call this after the arrays were changed; it computes the bounds.</summary>
     public void Apply()
     {
         if (vertices.Length == 0)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Draws a mesh with one material for each of its parts.</summary>
+/// <summary>Renders a mesh with one material for each submesh.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? mesh;

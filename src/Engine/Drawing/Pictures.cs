@@ -3,13 +3,13 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Reads and writes picture files. Files hold plain colours; in memory they are multiplied by their alpha.</summary>
+/// <summary>Reads and writes image files. Files contain straight alpha; in memory it is premultiplied.</summary>
 internal static unsafe class Pictures
 {
     private static ReadOnlySpan<byte> PngSignature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
     private static ReadOnlySpan<byte> JpegSignature => [0xFF, 0xD8, 0xFF];
 
-    /// <summary>Read from the head of a PNG or JPEG file; null when it is neither.</summary>
+    /// <summary>Read from the header of a PNG or JPEG file; null for other files.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(PngSignature) && file.Length >= 24)
@@ -22,7 +22,7 @@ internal static unsafe class Pictures
         for (var at = 2; at + 9 < file.Length && file[at] == 0xFF;)
         {
             var marker = file[at + 1];
-            // All "start of frame" markers; the three others of the range hold tables.
+            // All "start of frame" markers; the three excluded ones define tables.
             if (marker is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC))
                 return (BinaryPrimitives.ReadUInt16BigEndian(file[(at + 7)..]),
                     BinaryPrimitives.ReadUInt16BigEndian(file[(at + 5)..]));

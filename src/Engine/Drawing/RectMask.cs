@@ -1,15 +1,15 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Cuts off all renderers of its object and below it at a rectangle, as a scrolling list needs.</summary>
+/// <summary>Clips all renderers of its object and its children to a rectangle, for example in a scrolling list.</summary>
 public sealed class RectMask : Component
 {
     private static readonly List<RectMask> active = [];
     private static int round;
 
-    /// <summary>In the coordinates of this object.</summary>
+    /// <summary>In local coordinates.</summary>
     public Rect area;
 
-    /// <summary>The upright box around the area in the world.</summary>
+    /// <summary>The bounding box of the area in world coordinates.</summary>
     public Rect worldArea
     {
         get
@@ -25,8 +25,8 @@ public sealed class RectMask : Component
     protected internal override void WhenDisabled() => active.Remove(this);
 
     /// <summary>
-    /// Tells the renderers of this frame what cuts them off. Masks look for their renderers, because there are
-    /// few masks and many renderers, most of which have none above them.
+    /// Assigns the masks of this frame to their renderers. Masks search for renderers and not vice versa, because there are few
+    /// masks and many renderers without one.
     /// </summary>
     internal static void MarkRenderers()
     {

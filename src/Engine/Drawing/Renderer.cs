@@ -1,9 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Something that cameras draw. Order: cameras by depth, then larger z first (smaller is nearer), then
-/// <see cref="sortingOrder"/>, then the order in which the objects were created.
-/// Own kinds of pictures derive from it and add their triangles in <see cref="Draw"/>.
+/// Something that cameras render. The order is: cameras by depth, then larger z first (smaller is in front), then <see
+/// cref="sortingOrder"/>, then the order of creation. Subclasses add their triangles in <see cref="Draw"/>.
 /// </summary>
 public abstract class Renderer : Component
 {
@@ -13,10 +12,10 @@ public abstract class Renderer : Component
 
     public int sortingOrder;
 
-    /// <summary>Nothing is drawn outside of this rectangle, in world units. See also <see cref="RectMask"/>.</summary>
+    /// <summary>A clip rectangle in world units. See also <see cref="RectMask"/>.</summary>
     public Rect? clip;
 
-    /// <summary>Materials that others may use too.</summary>
+    /// <summary>Materials that may be shared with other renderers.</summary>
     public List<Material?> sharedMaterials = [];
 
     public virtual Material? sharedMaterial
@@ -32,7 +31,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>The first material, as a copy of its own from the first reading on.</summary>
+    /// <summary>The first material; it is replaced by its own copy at the first access.</summary>
     public Material? material
     {
         get
@@ -47,10 +46,10 @@ public abstract class Renderer : Component
         set => sharedMaterial = value;
     }
 
-    /// <summary>The box around what is drawn, in world units.</summary>
+    /// <summary>The bounding box in world units.</summary>
     public abstract Bounds bounds { get; }
 
-    /// <summary>What its own rectangle and the masks above leave of it.</summary>
+    /// <summary>The intersection of its own clip rectangle and the masks above it.</summary>
     internal Rect? clipInThisFrame => RectMask.IsCurrent(maskedIn)
         ? clip?.Intersect(maskArea) ?? maskArea
         : clip;
@@ -61,9 +60,9 @@ public abstract class Renderer : Component
         maskedIn = round;
     }
 
-    /// <summary>Where it stands in the order of drawing; smaller is nearer.</summary>
+    /// <summary>The z coordinate for the drawing order; smaller is in front.</summary>
     protected internal virtual float drawDepth => transform.position.Z;
 
-    /// <summary>Adds what is to be seen in this picture. Called for each camera that shows the object's layer.</summary>
+    /// <summary>Adds the triangles for this frame. Called for each camera that renders the object's layer.</summary>
     protected internal virtual void Draw(DrawList list) { }
 }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The running renderers, in the order in which their objects were created: so what a template declares later
-/// lies above, also when a renderer is added late, or switched off and on again.
+/// All active renderers in the order in which their objects were created: later objects of a template are in front, even if the
+/// renderer was added or activated later.
 /// </summary>
 internal static class Renderers
 {

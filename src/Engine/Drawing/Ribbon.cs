@@ -1,19 +1,19 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A point of a ribbon; <paramref name="Along"/> is the place on the texture, from its left edge.</summary>
+/// <summary>A point of a ribbon; <paramref name="Along"/> is the horizontal texture coordinate.</summary>
 internal readonly record struct RibbonPoint(Vector2 Place, float Width, Color32 Color, float Along);
 
-/// <summary>Draws a band through points, with mitred corners.</summary>
+/// <summary>Renders a band through points, with mitred corners.</summary>
 internal static class Ribbon
 {
-    /// <summary>Corners that are sharper would stick out too far.</summary>
+    /// <summary>Limits the length of mitres at sharp corners.</summary>
     private const float LongestMitre = 2;
 
     public static void Draw(DrawList list, ReadOnlySpan<RibbonPoint> points)
     {
         if (points.Length < 2)
             return;
-        // Textures bring their own soft edges; plain colours would end in steps.
+        // Textures have soft edges of their own; plain colours need one to avoid aliasing.
         var edge = list.isPlain ? 1 / list.pixelsPerUnit : 0;
         var side = SideAt(points, 0);
         for (var i = 1; i < points.Length; i++)
@@ -44,7 +44,7 @@ internal static class Ribbon
         return length > 0 ? way * (Math.Max(0, length - by) / length) : way;
     }
 
-    /// <summary>From a point to the upper edge of the band.</summary>
+    /// <summary>The vector from a point to the upper edge of the band.</summary>
     private static Vector2 SideAt(ReadOnlySpan<RibbonPoint> points, int index)
     {
         var before = Direction(points[Math.Max(0, index - 1)].Place, points[Math.Max(1, index)].Place);

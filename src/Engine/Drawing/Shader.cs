@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// How a material turns its textures and the vertex colours into pixels. Few of them need a program of their own:
-/// a font is a white picture, a plain colour a texture of one white pixel, and scrolling only moves the texture.
+/// Defines how textures and vertex colours are converted into pixels. Most variants need no GPU program of their own: fonts are
+/// white textures, a plain colour is a texture of one white pixel, and scrolling only changes the texture coordinates.
 /// </summary>
 public sealed class Shader
 {
@@ -10,20 +10,20 @@ public sealed class Shader
 
     public static readonly Shader sprite = new("QvKit/Sprite");
 
-    /// <summary>Takes the alpha from the red channel of "_AlphaTex".</summary>
+    /// <summary>Reads the alpha from the red channel of "_AlphaTex".</summary>
     public static readonly Shader spriteAlpha = new("QvKit/Sprite Alpha R") { hasAlphaTexture = true };
 
     /// <summary>The same; clip rectangles work with every shader.</summary>
     public static readonly Shader maskable = new("QvKit/Sprite Maskable Alpha R") { hasAlphaTexture = true };
 
-    /// <summary>Moves the texture to the side by the value "Shift", 1 for its whole width.</summary>
+    /// <summary>Moves the texture horizontally by the parameter "Shift"; 1 is its whole width.</summary>
     public static readonly Shader scrolling = new("QvKit/Scrolling") { scrolls = true };
 
     public static readonly Shader font = new("QvKit/Font");
 
     public static readonly Shader flat = new("QvKit/Flat") { hasTexture = false };
 
-    /// <summary>Shows what lies behind, out of focus.</summary>
+    /// <summary>Shows a blurred version of what is behind.</summary>
     public static readonly Shader blurredView = new("QvKit/Blurred View") { hasTexture = false, blursView = true };
 
     private Shader(string name)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>The half of a texture that lies in the graphics memory.</summary>
+/// <summary>The GPU part of a texture.</summary>
 public sealed unsafe partial class Texture
 {
     private static readonly HashSet<Texture> sent = [];
@@ -15,27 +15,27 @@ public sealed unsafe partial class Texture
     private bool hasSmallerCopies;
 
     /// <summary>
-    /// In hundredths of a level: pictures that are drawn a little smaller than they are stay sharp, and only
-    /// from about half their size on do the smaller copies keep them from flickering.
+    /// The mipmap bias in hundredths of a level: slightly minified textures stay sharp, and mipmaps are only used from about half
+    /// the size on, where they prevent flickering.
     /// </summary>
     private const int SmallerCopiesLater = -50;
 
-    /// <summary>A picture that was read for somebody who no longer waits for it is never destroyed.</summary>
+    /// <summary>An image that was read in the background but never used isn't destroyed explicitly.</summary>
     ~Texture() => DropWaiting();
 
-    /// <summary>Of all pictures in the graphics memory and on their way there, without the smaller copies.</summary>
+    /// <summary>The pixels of all textures in GPU memory or waiting to be uploaded, without mipmaps.</summary>
     public static long pixelsInMemory => waitingPixels + sent.Sum(texture => (long)texture.width * texture.height);
 
     internal bool isTarget { get; private init; }
 
-    /// <summary>Somebody keeps the pixels and sends them with <see cref="SendRows"/>.</summary>
+    /// <summary>The owner keeps the pixels and uploads them with <see cref="SendRows"/>.</summary>
     internal bool hasOwner { get; init; }
 
     internal bool isSent => id != 0;
 
     internal uint framebuffer { get; private set; }
 
-    /// <summary>The number under which the graphics processor knows the picture, which is sent there if needed.</summary>
+    /// <summary>The OpenGL id of the texture, which is uploaded if necessary.</summary>
     internal uint Ready()
     {
         Wake();
@@ -89,8 +89,8 @@ public sealed unsafe partial class Texture
     }
 
     /// <summary>
-    /// For a picture that its owner keeps and changes: sends some rows, or all of it when the size is new.
-    /// Two bytes a pixel, brightness and alpha.
+    /// For a texture whose owner keeps and changes the pixels: uploads some rows, or all of them after a change of size. Two
+    /// bytes per pixel, brightness and alpha.
     /// </summary>
     internal void SendRows(byte[] pixels, int newWidth, int newHeight, int firstRow, int rowCount)
     {
@@ -145,8 +145,8 @@ public sealed unsafe partial class Texture
     }
 
     /// <summary>
-    /// When the window closes, its graphics memory goes with it. What somebody can fill again lives on;
-    /// the rest is loaded anew for the next window.
+    /// Closing the window destroys all GPU memory. Textures with an owner are filled again; all others are loaded again for the
+    /// next window.
     /// </summary>
     internal static void ForgetAll()
     {

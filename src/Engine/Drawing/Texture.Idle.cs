@@ -1,19 +1,19 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Resources stay loaded, and in an evening all backdrops and figures would gather in the graphics memory. So a picture that
-/// hasn't been drawn for some scenes leaves it, and is read from its file when it is needed again. Who holds it notices nothing.
+/// Resources stay loaded, so all backgrounds and figures would accumulate in GPU memory. A texture that wasn't rendered for some
+/// scenes is therefore removed from it and read from its file when it is needed again, transparently for its users.
 /// </summary>
 public sealed partial class Texture
 {
     internal const int MostIdleScenes = 4;
 
-    /// <summary>Null for a picture that no file has.</summary>
+    /// <summary>Null for a texture that wasn't loaded from a file.</summary>
     private string? resource;
 
     private int idleScenes;
 
-    /// <summary>At every change of scene.</summary>
+    /// <summary>Called at every change of scene.</summary>
     internal static void ReleaseIdle()
     {
         foreach (var texture in sent.ToArray())
@@ -32,7 +32,7 @@ public sealed partial class Texture
         idleScenes = 0;
         if (isSent || waiting.Data != null || isDestroyed || resource is not { } path)
             return;
-        // A file that has gone since is asked for only once.
+        // A missing file is only requested once.
         resource = null;
         foreach (var extension in extensions)
             if (Resources.Load<byte[]>(path + extension) is { } file && Load(file))

@@ -5,8 +5,8 @@ public enum TextureFilter { Nearest, Linear }
 public enum TextureWrap { Clamp, Repeat }
 
 /// <summary>
-/// A picture in the graphics memory, sent there when it is first drawn: so textures can be read on any thread.
-/// Without a window it only knows its size.
+/// An image in GPU memory. It is uploaded when it is first rendered, so that textures can be read on any thread. Without a window
+/// it only has a size.
 /// </summary>
 public sealed partial class Texture : EngineObject
 {
@@ -22,10 +22,10 @@ public sealed partial class Texture : EngineObject
     public TextureFilter filter { get; set; } = TextureFilter.Linear;
     public TextureWrap wrap { get; set; }
 
-    /// <summary>Accepted for configurations that copy it; flat pictures seen straight on have no use for it.</summary>
+    /// <summary>Only exists for configurations that set it; it has no effect on images that are seen straight on.</summary>
     public int anisotropy { get; set; } = 1;
 
-    /// <summary>A picture from its pixels, the upper row first.</summary>
+    /// <summary>Creates a texture from pixels, beginning with the upper row.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels)
     {
         var texture = new Texture();
@@ -33,18 +33,18 @@ public sealed partial class Texture : EngineObject
         return texture;
     }
 
-    /// <summary>A picture from the content of a PNG or JPEG file; null when it is neither.</summary>
+    /// <summary>Creates a texture from a PNG or JPEG file; null for other files.</summary>
     public static Texture? FromFile(byte[] content, string name = "")
     {
         var texture = new Texture { name = name };
         return texture.Load(content) ? texture : null;
     }
 
-    /// <summary>A picture that a camera fills; see <see cref="Camera.target"/>.</summary>
+    /// <summary>A render texture; see <see cref="Camera.target"/>.</summary>
     public static Texture ForCamera(int width, int height) =>
         new() { width = width, height = height, isTarget = true };
 
-    /// <summary>Replaces the picture, also its size, by that of a PNG or JPEG file; false when it is neither.</summary>
+    /// <summary>Replaces the image and its size with a PNG or JPEG file; false for other files.</summary>
     public bool Load(byte[] content)
     {
         if (Pictures.SizeOf(content) is not { } size)
@@ -59,7 +59,7 @@ public sealed partial class Texture : EngineObject
         return true;
     }
 
-    /// <summary>Replaces the picture; the upper row first.</summary>
+    /// <summary>Replaces the image; begins with the upper row.</summary>
     public void SetPixels(int newWidth, int newHeight, ReadOnlySpan<Color32> pixels)
     {
         if (pixels.Length != newWidth * newHeight)

@@ -1,16 +1,16 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Draws the way that its object took during the last moments.</summary>
+/// <summary>Renders the path of its object during the last moments.</summary>
 public sealed class TrailRenderer : Renderer
 {
     private readonly record struct Mark(Vector2 Place, float Born);
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     private readonly List<Mark> marks = [];
     private RibbonPoint[] ribbon = [];
     private float now;
 
-    /// <summary>Seconds until a point of the way disappears.</summary>
+    /// <summary>The lifetime of a point in seconds.</summary>
     public float time = 0.4f;
 
     public float startWidth = 16;
@@ -18,10 +18,10 @@ public sealed class TrailRenderer : Renderer
     public Color startColor = Color.white;
     public Color endColor = Color.white.WithAlpha(0);
 
-    /// <summary>Units that the object must move before a new point is kept.</summary>
+    /// <summary>The minimum distance between two points in units.</summary>
     public float minVertexDistance = 4;
 
-    /// <summary>False while it only shows what is left.</summary>
+    /// <summary>False keeps the existing trail, but adds no points.</summary>
     public bool emitting = true;
 
     public void Clear() => marks.Clear();
@@ -65,7 +65,7 @@ public sealed class TrailRenderer : Renderer
         if (ribbon.Length < marks.Count + 1)
             ribbon = new RibbonPoint[(marks.Count + 1) * 2];
         var count = 0;
-        // From the object backwards; without emission the way begins where it ended.
+        // From the object backwards; without emission the trail begins where it has ended.
         if (emitting && Here != marks[^1].Place)
             ribbon[count++] = PointAt(Here, 0);
         for (var i = marks.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>A piece of graphics memory for triangles that grows when it must.</summary>
+/// <summary>A vertex buffer in GPU memory that grows when necessary.</summary>
 internal sealed unsafe class VertexBuffer : IDisposable
 {
     private uint id;

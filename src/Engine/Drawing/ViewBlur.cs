@@ -4,12 +4,12 @@ using Raylib_cs;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Puts what has been drawn in the window out of focus: copies it, halves it a few times, and enlarges it again. Each
-/// step takes a few points between the pixels, which is much cheaper than a wide blur of the whole picture.
+/// Blurs everything rendered so far: copies the window, downsamples it several times, and enlarges it again. Each step reads a
+/// few points between the pixels, which is much cheaper than a wide blur of the whole image.
 /// </summary>
 internal sealed unsafe partial class ViewBlur : IDisposable
 {
-    /// <summary>Shows the result where it came from.</summary>
+    /// <summary>Renders the result at its original position.</summary>
     public const string Show = """
         #version 330
         in vec4 ink;
@@ -22,7 +22,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
         }
         """;
 
-    /// <summary>One triangle that covers everything, without any corners in memory.</summary>
+    /// <summary>One triangle that covers the whole target, without a vertex buffer.</summary>
     private const string Everywhere = """
         #version 330
         out vec2 at;
@@ -66,7 +66,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
     private const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
     private const int ColorBuffer = 0x4000;
 
-    /// <summary>The copy, its half and its quarter.</summary>
+    /// <summary>The copy, at half and at a quarter of its size.</summary>
     private readonly Layer[] layers = new Layer[3];
 
     private readonly GpuProgram shrink = new(Shrink, Everywhere);
@@ -145,7 +145,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
         enlarge.Dispose();
     }
 
-    /// <summary>The wrapper library declares it without its arguments.</summary>
+    /// <summary>Raylib's C# binding declares it without parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void Blit(
         int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);

@@ -1,12 +1,12 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// How a game pauses and ends, the same for all hosts: whoever saves on a pause also does so when the
-/// window closes, and gets the frames that it needs.
+/// Pausing and quitting, the same for all hosts: code that saves on a pause also does so when the window is closed, and gets the
+/// frames that it needs.
 /// </summary>
 public static class GameEnd
 {
-    /// <summary>A player who closes the window doesn't wait longer than this.</summary>
+    /// <summary>The maximum delay when the player closes the window.</summary>
     private const int MostFrames = 10 * Time.StepsPerSecond;
 
     public static void Pause(bool isPaused)
@@ -33,7 +33,7 @@ public static class GameEnd
             wait?.Invoke();
             World.StepFrame(Time.Step);
         }
-        // The last routines may have changed them once more.
+        // The last coroutines may have changed them again.
         Preferences.Save();
         ProtectedStore.Save();
     }

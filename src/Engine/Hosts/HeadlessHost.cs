@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Runs the game without a window, a sound or a wall clock: as fast as the processor allows, with the
-/// same events in the same order as <see cref="WindowHost"/>. For tests, simulations and tools.
+/// Runs the game without window, sound and real time: as fast as possible, with the same events in the same order as <see
+/// cref="WindowHost"/>. For tests, simulations and tools.
 /// </summary>
 public static class HeadlessHost
 {
@@ -14,7 +14,7 @@ public static class HeadlessHost
 
     public static void RunSeconds(float seconds) => Run((int)MathF.Ceiling(seconds * Time.StepsPerSecond));
 
-    /// <summary>Runs frames until the condition holds; false when it still doesn't after so many frames.</summary>
+    /// <summary>Runs frames until the condition is true; false when the limit is reached first.</summary>
     public static bool RunUntil(Func<bool> condition, int limit = 60 * Time.StepsPerSecond)
     {
         for (var i = 0; i < limit; i++)

@@ -2,15 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner.Engine;
 
-/// <summary>The memory that the window library and the graphics driver take from the system.</summary>
+/// <summary>The native heap used by the window library and the graphics driver.</summary>
 internal static partial class NativeHeap
 {
     private const int LargeBlockOption = -3;
     private const int LargeBlock = 1 << 20;
 
     /// <summary>
-    /// Linux's usual C library keeps freed blocks for the thread that had them, the larger ones the more it has seen of
-    /// them. Pictures are read on many threads: it would hoard a gigabyte in an hour, unless it is given a fixed limit.
+    /// The GNU C library keeps freed blocks for each thread and raises the threshold for large ones dynamically. Because images
+    /// are read on many threads, the process would grow by a gigabyte in an hour without a fixed threshold.
     /// </summary>
     public static void ReturnLargeBlocks()
     {
@@ -22,7 +22,7 @@ internal static partial class NativeHeap
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
-            // Another library, without the habit.
+            // Another C library without this behaviour.
         }
     }
 

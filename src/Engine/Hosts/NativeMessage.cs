@@ -3,10 +3,10 @@ using static SDL.SDL3;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Tells whoever started the program why it can't go on.</summary>
+/// <summary>Shows why the program can't continue.</summary>
 public static unsafe class NativeMessage
 {
-    /// <summary>On the terminal; and in a window for those who have none.</summary>
+    /// <summary>On the console, and in a message box for players without one.</summary>
     public static void Show(string text)
     {
         Console.Error.WriteLine(text);

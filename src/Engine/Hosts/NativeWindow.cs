@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The operating system's window and its OpenGL context, which SDL makes and Raylib draws in. Sizes and positions
-/// are in the system's units, of which one can be several pixels on a high-density screen.
+/// The window of the operating system and its OpenGL context, created by SDL and used by Raylib. Sizes and positions are in
+/// system units, which can be several pixels on a high-density screen.
 /// </summary>
 internal static unsafe class NativeWindow
 {
@@ -40,7 +40,7 @@ internal static unsafe class NativeWindow
         }
     }
 
-    /// <summary>Pixels for each unit of the system.</summary>
+    /// <summary>Pixels per system unit.</summary>
     public static float density => SDL_GetWindowPixelDensity(window) is var pixels and > 0 ? pixels : 1;
 
     public static Resolution monitorSizeInPixels =>
@@ -48,16 +48,16 @@ internal static unsafe class NativeWindow
             ? new Resolution((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density))
             : sizeInPixels;
 
-    /// <summary>Throws <see cref="InvalidOperationException"/> with one line for the player when it can't.</summary>
+    /// <summary>Throws an <see cref="InvalidOperationException"/> with a one-line message for the player if it fails.</summary>
     public static void Open(string title, Resolution size, Resolution smallest, bool verticalSync)
     {
-        // The program ends itself on signals, and a click that brings the window to the front counts as any other.
+        // The program handles signals itself, and a click that activates the window is handled like any other.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // With its newer mouse events, X11 reports a quick click that brings the window to the front twice.
+        // With XInput2, X11 reports a quick click that activates the window twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, title);
-        // Where there is no Wayland, looking for it writes errors on the console.
+        // Without Wayland, SDL's search for it logs errors on the console.
         if (OperatingSystem.IsLinux() && !WindowHost.HasVariable("WAYLAND_DISPLAY"))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -112,22 +112,22 @@ internal static unsafe class NativeWindow
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Shows what was drawn. With vertical synchronisation it may wait for the monitor.</summary>
+    /// <summary>Shows the rendered frame. With vertical synchronization it may wait for the monitor.</summary>
     public static void Present() => SDL_GL_SwapWindow(window);
 
     public static void Wait(double seconds) => SDL_DelayNS((ulong)(seconds * 1e9));
 
     public static void Maximize() => SDL_MaximizeWindow(window);
 
-    /// <summary>Without a frame the game fills the monitor, and other programs stay within reach.</summary>
+    /// <summary>A borderless window that fills the monitor, so that other programs stay accessible.</summary>
     public static void SetFullScreen(bool isOn) => SDL_SetWindowFullscreen(window, isOn);
 
     public static void SetVerticalSync(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
-    /// <summary>Holds off the screen saver, and the monitor's going dark.</summary>
+    /// <summary>Prevents the screen saver and the monitor's standby.</summary>
     public static void KeepAwake(bool isOn) => _ = isOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-    /// <summary>Its entry in the taskbar blinks until the player comes.</summary>
+    /// <summary>Its taskbar entry flashes until the window is activated.</summary>
     public static void Flash() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
     public static string ReadClipboard() => SDL_GetClipboardText() ?? "";

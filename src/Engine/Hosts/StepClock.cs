@@ -1,9 +1,9 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Tells how many fixed steps the game is behind the wall clock.</summary>
+/// <summary>Computes how many fixed steps the game is behind real time.</summary>
 internal sealed class StepClock
 {
-    /// <summary>After a longer stop the game goes on from where it was, instead of racing.</summary>
+    /// <summary>Limits the catch-up after a longer interruption.</summary>
     private const int MostStepsAtOnce = 5;
 
     private double owed;
@@ -20,6 +20,6 @@ internal sealed class StepClock
 
     public double secondsToNext => Time.Step - owed;
 
-    /// <summary>Forgets the time that passed while nothing ran.</summary>
+    /// <summary>Ignores the time in which the game didn't run.</summary>
     public void Restart() => (owed, last) = (0, double.NaN);
 }

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Keeps the window as <see cref="Screen"/> wants it, and tells there what the player did to it.</summary>
+/// <summary>
+/// Applies the requests made in <see cref="Screen"/> to the window, and updates it after changes by the player.
+/// </summary>
 internal static class WindowFrame
 {
     private static readonly Resolution[] usualSizes =
@@ -12,7 +14,7 @@ internal static class WindowFrame
 
     public static readonly Resolution smallest = new(640, 360);
 
-    // What the window was last told, or has told.
+    // The last known state of the window.
     private static bool isFullScreen;
     private static bool hasVerticalSync;
     private static bool isKeptAwake;
@@ -32,7 +34,7 @@ internal static class WindowFrame
         ReadSize();
     }
 
-    /// <summary>Once a picture.</summary>
+    /// <summary>Called once per frame.</summary>
     public static void Follow()
     {
         if (Screen.isFullScreen != isFullScreen)
@@ -50,7 +52,7 @@ internal static class WindowFrame
         ReadSize();
     }
 
-    /// <summary>The system can switch to full screen and back by itself.</summary>
+    /// <summary>The window manager can switch to full screen and back by itself.</summary>
     public static void TakeFullScreen(bool isOn) => Screen.isFullScreen = isFullScreen = isOn;
 
     private static void ShowIcon()

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Shows the game in a window. The game makes 60 steps a second whatever the screen does; a picture
-/// follows the last of them.
+/// Runs the game in a window. The game is updated 60 times per second, independent of the monitor; a frame is rendered after the
+/// last update.
 /// </summary>
 public sealed class WindowHost : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class WindowHost : IDisposable
 
     private bool isEnding => input.isClosing || App.isQuitting;
 
-    /// <summary>Elsewhere than on Linux there always is one.</summary>
+    /// <summary>Only Linux systems may have no display.</summary>
     public static bool hasScreen =>
         !OperatingSystem.IsLinux() || HasVariable("DISPLAY") || HasVariable("WAYLAND_DISPLAY");
 
@@ -38,7 +38,7 @@ public sealed class WindowHost : IDisposable
         Drawing.Start();
     }
 
-    /// <summary>The player's own window: as he left it the last time.</summary>
+    /// <summary>Opens the window with its size and state from the last time.</summary>
     public static WindowHost Reopen()
     {
         var size = WindowMemory.SizeOr(new Resolution(UsualWidth, UsualHeight));
@@ -66,7 +66,7 @@ public sealed class WindowHost : IDisposable
             }
             for (var i = 0; i < steps; i++)
                 Step();
-            // What the window shows stays until a new scene can be drawn.
+            // The previous frame stays visible until a new scene can be rendered.
             if (IsPictureDue(steps) && !Scenes.isNew)
                 Present();
             input.Read();
@@ -89,7 +89,7 @@ public sealed class WindowHost : IDisposable
         clock.Restart();
     }
 
-    /// <summary>Spreads a lower picture rate evenly over the steps.</summary>
+    /// <summary>Distributes a lower frame rate evenly over the updates.</summary>
     private bool IsPictureDue(int steps)
     {
         pictureShare += steps * Math.Clamp(Time.targetFrameRate, 1, Time.StepsPerSecond);
@@ -101,7 +101,7 @@ public sealed class WindowHost : IDisposable
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>One step of the game, without a picture: for tools that don't follow the wall clock.</summary>
+    /// <summary>One update without rendering: for tools that don't run in real time.</summary>
     public static void Step() => World.StepFrame(Time.Step);
 
     private static void Present()
@@ -111,17 +111,17 @@ public sealed class WindowHost : IDisposable
         NativeWindow.Present();
     }
 
-    /// <summary>Shows a picture, also for tools that don't follow the wall clock; what the player does is ignored.</summary>
+    /// <summary>Renders a frame, also for tools that don't run in real time; input is ignored.</summary>
     public static void Draw()
     {
         Present();
         WindowInput.Ignore();
     }
 
-    /// <summary>Draws what there is to see now and saves it as a PNG file.</summary>
+    /// <summary>Renders the current state and saves it as a PNG file.</summary>
     public static void SavePicture(string file)
     {
-        // The first picture of a new window may still have another size.
+        // The first frame of a new window may still have another size.
         Draw();
         File.WriteAllBytes(file, Drawing.Screenshot());
     }

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Hands on what the window reports, in the order in which it happened.</summary>
+/// <summary>Forwards the window's events in the order in which they occurred.</summary>
 internal sealed unsafe class WindowInput
 {
     private const int Mouse = 0;
@@ -13,7 +13,7 @@ internal sealed unsafe class WindowInput
     /// <summary>The player wants to close the window.</summary>
     public bool isClosing { get; private set; }
 
-    /// <summary>The window has another size or state than at the last <see cref="Read"/>.</summary>
+    /// <summary>The size or state of the window has changed since the last <see cref="Read"/>.</summary>
     public bool isWindowChanged { get; private set; }
 
     public void Read()
@@ -24,7 +24,7 @@ internal sealed unsafe class WindowInput
             Take(message);
     }
 
-    /// <summary>For tools that don't want the player's input: lets the window live, and forgets what it reports.</summary>
+    /// <summary>For tools without user input: processes the events, but ignores them.</summary>
     public static void Ignore()
     {
         SDL_PumpEvents();
@@ -98,7 +98,7 @@ internal sealed unsafe class WindowInput
             InputFeed.TouchUp(Mouse, pixel);
     }
 
-    /// <summary>The window counts in the system's units, from its upper left corner.</summary>
+    /// <summary>The window uses system units from its upper left corner.</summary>
     private static Vector2 PixelAt(float x, float y)
     {
         var place = new Vector2(x, NativeWindow.size.height - y) * NativeWindow.density;

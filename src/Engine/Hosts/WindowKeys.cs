@@ -2,7 +2,7 @@ using SDL;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Translates the keys of the window. Letters are those of the player's own layout, or of the Latin one beside it.</summary>
+/// <summary>Translates key codes. Letters depend on the player's keyboard layout, or the Latin one beside it.</summary>
 internal static class WindowKeys
 {
     private static readonly Dictionary<SDL_Keycode, KeyCode> special = new()
@@ -32,7 +32,7 @@ internal static class WindowKeys
         [SDL_Keycode.SDLK_RGUI] = KeyCode.RightSuper,
     };
 
-    /// <summary><see cref="KeyCode.None"/> for a key that the game doesn't know.</summary>
+    /// <summary><see cref="KeyCode.None"/> for unknown keys.</summary>
     public static KeyCode Find(SDL_Keycode key) => key switch
     {
         >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => KeyCode.A + (int)(key - SDL_Keycode.SDLK_A),

@@ -1,6 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Opens the window as the player left it. Its place is the desktop's business: monitors come and go.</summary>
+/// <summary>
+/// Restores the size and state of the window. Its position is left to the window manager, because monitors may have changed.
+/// </summary>
 internal static class WindowMemory
 {
     private const string Width = "Window.Width", Height = "Window.Height";
@@ -12,7 +14,7 @@ internal static class WindowMemory
         return kept.width >= WindowFrame.smallest.width && kept.height >= WindowFrame.smallest.height ? kept : usual;
     }
 
-    /// <summary>When the window has opened.</summary>
+    /// <summary>Called when the window has opened.</summary>
     public static void Restore()
     {
         var monitor = Screen.resolutions[^1];
@@ -22,7 +24,7 @@ internal static class WindowMemory
         Screen.isFullScreen = Preferences.GetInt(FullScreen) != 0;
     }
 
-    /// <summary>Whenever the window has changed. The size is that to which it comes back from filling the monitor.</summary>
+    /// <summary>Called when the window has changed. Stores the size to which it returns from full screen.</summary>
     public static void Keep()
     {
         Preferences.SetInt(FullScreen, Screen.isFullScreen ? 1 : 0);

@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Where input comes from: the window's host writes here, and so does a test or a scripted player.
-/// Everything is seen from the next frame on, and lasts at least one frame as pressed, then one as released.
+/// The source of all input: used by the window's host, tests and scripted players. Events are visible from the next frame on;
+/// each press and each release lasts at least one frame.
 /// </summary>
 public static class InputFeed
 {
@@ -14,7 +14,7 @@ public static class InputFeed
 
     public static void TouchUp(int finger, Vector2 pixel) => Input.fingers.Add(finger, TouchPhase.Ended, pixel);
 
-    /// <summary>Takes all fingers off the screen without a tap, as when the window loses the focus.</summary>
+    /// <summary>Cancels all touches without a tap, for example when the window loses the focus.</summary>
     public static void CancelTouches() => Input.fingers.CancelAll();
 
     public static void PointAt(Vector2 pixel) => Input.pointer = pixel;
@@ -26,9 +26,9 @@ public static class InputFeed
 
     public static void KeyUp(KeyCode key) => Input.keys.Add(key, false);
 
-    /// <summary>A key that is held strikes again.</summary>
+    /// <summary>Repeats a held key.</summary>
     public static void KeyRepeat(KeyCode key) => Input.keys.Repeat(key);
 
-    /// <summary>Characters as the keyboard makes them, with '\b' for backspace and '\n' for Enter.</summary>
+    /// <summary>Characters as typed on the keyboard, with '\b' for backspace and '\n' for Enter.</summary>
     public static void Type(string text) => Input.keys.Type(text);
 }

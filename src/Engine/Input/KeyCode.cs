@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>The keys that the game knows. Letters and digits have the numbers of their characters.</summary>
+/// <summary>The supported keys. Letters and digits have the value of their character.</summary>
 public enum KeyCode
 {
     None = 0,

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Hexbanner.Engine;
 
-/// <summary>The keys of a frame. A key that went down and up between two frames is pressed in one and released in the next.</summary>
+/// <summary>
+/// The keys of a frame. A key that was pressed and released between two frames is reported as pressed in one frame and released
+/// in the next.
+/// </summary>
 internal sealed class KeyQueue
 {
     private readonly List<(KeyCode Key, bool IsDown)> waiting = [];
@@ -35,7 +38,7 @@ internal sealed class KeyQueue
             waiting.RemoveAll(change => Apply(change.Key, change.IsDown));
     }
 
-    /// <summary>False when the key has changed in this frame already, so that this has to wait.</summary>
+    /// <summary>False when the key has already changed in this frame, so that the event must wait.</summary>
     private bool Apply(KeyCode key, bool isDown)
     {
         if (pressed.Contains(key) || released.Contains(key))

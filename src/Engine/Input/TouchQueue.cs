@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Turns what happened to the fingers into one phase a frame for each of them, however fast it came.</summary>
+/// <summary>Converts touch events into one phase per frame for each finger, however fast they occur.</summary>
 internal sealed class TouchQueue
 {
     private readonly List<Touch> waiting = [];
@@ -10,7 +10,7 @@ internal sealed class TouchQueue
 
     public void Add(int finger, TouchPhase phase, Vector2 pixel) => waiting.Add(new Touch(finger, phase, pixel));
 
-    /// <summary>Takes off the fingers that still touch. Taps that were complete before it are kept.</summary>
+    /// <summary>Cancels the active touches. Taps that were completed before are kept.</summary>
     public void CancelAll()
     {
         foreach (var last in current.Concat(waiting).GroupBy(touch => touch.fingerId).Select(touches => touches.Last()).ToArray())
@@ -29,7 +29,7 @@ internal sealed class TouchQueue
         waiting.RemoveAll(Apply);
     }
 
-    /// <summary>False when the finger has begun or ended in this frame already, so that this has to wait.</summary>
+    /// <summary>False when the touch has already begun or ended in this frame, so that the event must wait.</summary>
     private bool Apply(Touch change)
     {
         if (settled.Contains(change.fingerId))

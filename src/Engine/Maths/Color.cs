@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Hexbanner.Engine;
 
-/// <summary>A colour with parts from 0 to 1, not multiplied by its alpha.</summary>
+/// <summary>A colour with components from 0 to 1, not premultiplied.</summary>
 public readonly record struct Color(float r, float g, float b, float a = 1)
 {
     public static Color white => new(1, 1, 1);
     public static Color black => new(0, 0, 0);
     public static Color clear => new(0, 0, 0, 0);
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA".</summary>
     public static Color Hex(string text) =>
         TryRead(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
-    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or the name of a common colour.</summary>
+    /// <summary>Parses "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or the name of a common colour.</summary>
     public static bool TryRead(ReadOnlySpan<char> text, out Color color)
     {
         color = white;
@@ -64,7 +64,7 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
     private static byte Byte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
 }
 
-/// <summary>A colour with parts from 0 to 255, as vertices carry it.</summary>
+/// <summary>A colour with components from 0 to 255, as used by vertices.</summary>
 public readonly record struct Color32(byte r, byte g, byte b, byte a = 255)
 {
     public static Color32 white => new(255, 255, 255);
@@ -72,9 +72,9 @@ public readonly record struct Color32(byte r, byte g, byte b, byte a = 255)
     public Color32 Times(Color32 other) =>
         new(Product(r, other.r), Product(g, other.g), Product(b, other.b), Product(a, other.a));
 
-    /// <summary>The form in which colours blend.</summary>
+    /// <summary>Premultiplied by its alpha, as required for blending.</summary>
     internal Color32 TimesAlpha() => new(Product(r, a), Product(g, a), Product(b, a), a);
 
-    /// <summary>The rounded product of two parts of 255.</summary>
+    /// <summary>The rounded product of two values from 0 to 255.</summary>
     internal static byte Product(int x, int y) => (byte)((x * y + 128) * 257 >> 16);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Where a random sequence stands; its text can be kept in a save and read back.</summary>
+/// <summary>The state of a random number generator, which can be converted to a string and back.</summary>
 public readonly record struct RandomState(ulong a, ulong b)
 {
     public override string ToString() => $"{a:x16}{b:x16}";
@@ -21,8 +21,8 @@ public readonly record struct RandomState(ulong a, ulong b)
 }
 
 /// <summary>
-/// The one random source of the program. Whoever needs a sequence of its own keeps a
-/// <see cref="state"/>, puts it in for a draw and puts the old one back.
+/// The global random number generator. Code that needs its own sequence stores a <see cref="state"/>, sets it temporarily and
+/// restores the previous one.
 /// </summary>
 public static class GlobalRandom
 {
@@ -30,12 +30,14 @@ public static class GlobalRandom
 
     public static void Seed(int seed) => state = FromSeed((uint)seed);
 
-    /// <summary>From 0 up to, but not including, 1.</summary>
+    /// <summary>From 0 (inclusive) to 1 (exclusive).</summary>
     public static float value => (Next() >> 40) * (1f / (1 << 24));
 
     public static float Range(float min, float max) => min + (max - min) * value;
 
-    /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>; the minimum when there is nothing between.</summary>
+    /// <summary>
+    /// From <paramref name="min"/> up to, but not including, <paramref name="max"/>; the minimum if the range is empty.
+    /// </summary>
     public static int Range(int min, int max)
     {
         if (max <= min)
@@ -44,7 +46,7 @@ public static class GlobalRandom
         return (int)(min + (long)((Next() >> 32) * count >> 32));
     }
 
-    // xorshift128+: small state, and good enough for dice.
+    // xorshift128+: a small state, and sufficient quality for games.
     private static ulong Next()
     {
         var (x, y) = (state.a, state.b);
@@ -56,7 +58,7 @@ public static class GlobalRandom
 
     private static RandomState FromSeed(ulong seed) => new(Scatter(seed + 1), Scatter(seed + 0x9E3779B97F4A7C15));
 
-    /// <summary>Makes neighbouring seeds unlike each other.</summary>
+    /// <summary>Mixes the seed, so that neighbouring seeds result in different sequences.</summary>
     private static ulong Scatter(ulong value)
     {
         value = (value ^ (value >> 30)) * 0xBF58476D1CE4E5B9;

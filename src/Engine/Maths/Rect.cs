@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>An upright rectangle; x and y are its lower left corner where y grows upwards.</summary>
+/// <summary>An axis-aligned rectangle; x and y are its lower left corner when y points up.</summary>
 public readonly record struct Rect(float x, float y, float width, float height)
 {
     public float xMin => x;
@@ -19,7 +19,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
     public bool Overlaps(Rect other) =>
         other.xMax > xMin && other.xMin < xMax && other.yMax > yMin && other.yMin < yMax;
 
-    /// <summary>What both cover; of no size when they don't meet.</summary>
+    /// <summary>The common area; of size 0 if they don't intersect.</summary>
     public Rect Intersect(Rect other)
     {
         var (left, low) = (Math.Max(xMin, other.xMin), Math.Max(yMin, other.yMin));
@@ -28,7 +28,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
     }
 }
 
-/// <summary>The box around something drawn.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public readonly record struct Bounds(Vector3 center, Vector3 size)
 {
     public Vector3 min => center - size / 2;
@@ -36,7 +36,7 @@ public readonly record struct Bounds(Vector3 center, Vector3 size)
 
     public static Bounds MinMax(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
 
-    /// <summary>The upright box around a box in the coordinates of an object.</summary>
+    /// <summary>The axis-aligned bounding box of a box in local coordinates.</summary>
     public static Bounds Around(Transform place, Vector3 low, Vector3 high)
     {
         var a = place.TransformPoint(low);

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Behaviour and data on an object. The steps of its life run in this order: <see cref="WhenCreated"/>
-/// (once, at the first activation), <see cref="WhenEnabled"/>, <see cref="WhenStarted"/> (once, before
-/// its first frame), <see cref="EachFrame"/>, <see cref="LateInFrame"/>, <see cref="WhenDisabled"/>,
-/// <see cref="WhenDestroyed"/>. Only overridden steps cost anything.
+/// Behaviour and data of an object. The callbacks of its lifecycle are called in this order: <see cref="WhenCreated"/> (once, at
+/// the first activation), <see cref="WhenEnabled"/>, <see cref="WhenStarted"/> (once, before its first frame), <see
+/// cref="EachFrame"/>, <see cref="LateInFrame"/>, <see cref="WhenDisabled"/>, <see cref="WhenDestroyed"/>. Only overridden ones
+/// cost anything.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -32,7 +32,7 @@ public abstract class Component : EngineObject
         set => gameObject.name = value;
     }
 
-    /// <summary>A component that is switched off gets no frames; its routines go on.</summary>
+    /// <summary>A disabled component isn't updated; its coroutines continue.</summary>
     public bool enabled
     {
         get => isSwitchedOn;
@@ -54,7 +54,7 @@ public abstract class Component : EngineObject
     protected internal virtual void EachFrame() { }
     protected internal virtual void LateInFrame() { }
 
-    /// <summary>After the late steps of all components: clip players advance here.</summary>
+    /// <summary>Called after the late updates of all components; clip players advance here.</summary>
     protected internal virtual void AfterLateInFrame() { }
 
     protected internal virtual void WhenDisabled() { }
@@ -63,7 +63,7 @@ public abstract class Component : EngineObject
     protected internal virtual void WhenQuitting() { }
 
     /// <summary>
-    /// Hears of the exception that has ended one of its routines. True when it has dealt with it; otherwise it is logged as an
+    /// Called with the exception that has ended one of its coroutines. True if it was handled; otherwise it is logged as an
     /// error.
     /// </summary>
     protected internal virtual bool WhenRoutineFailed(Exception error) => false;
@@ -83,16 +83,16 @@ public abstract class Component : EngineObject
     /// <summary>Calls an action when this component is destroyed, after <see cref="WhenDestroyed"/>.</summary>
     public void AtEnd(Action action) => (endings ??= []).Add(action);
 
-    /// <summary>Starts a routine that ends with this component. Its first step runs before the call returns.</summary>
+    /// <summary>Starts a coroutine that ends with this component. Its first step is executed immediately.</summary>
     public Routine StartCoroutine(IEnumerator steps) => Routines.Start(this, steps, null);
 
-    /// <summary>Starts the routine that a method of this component returns, by the method's name.</summary>
+    /// <summary>Starts the coroutine that a method of this component returns, by the method's name.</summary>
     public Routine StartCoroutine(string method, object? argument = null) =>
         Routines.Start(this, Messages.CallRoutine(this, method, argument), method);
 
     public void StopCoroutine(Routine? routine) => Routines.Stop(routine);
 
-    /// <summary>Stops all routines of this component that were started by this name.</summary>
+    /// <summary>Stops all coroutines of this component that were started by this name.</summary>
     public void StopCoroutine(string method) => Routines.StopNamed(this, method);
 
     public void StopAllCoroutines() => Routines.StopAll(this);

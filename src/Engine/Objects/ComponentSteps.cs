@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Which steps of the life cycle a component class overrides, so that the others are never called.</summary>
+/// <summary>The lifecycle callbacks that a component class overrides, so that the others are never called.</summary>
 [Flags]
 internal enum ComponentSteps
 {

@@ -1,9 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Everything that the engine can destroy. A destroyed object compares equal to null, so that a
-/// reference which outlives its object tests as absent. Only <c>==</c> and <c>!=</c> know this:
-/// <c>?.</c>, <c>??</c> and <c>is null</c> look at the reference alone.
+/// The base of all objects that the engine can destroy. A destroyed object equals null, so that outdated references can be
+/// recognized. This only works with <c>==</c> and <c>!=</c>: <c>?.</c>, <c>??</c> and <c>is null</c> only check the reference.
 /// </summary>
 public abstract class EngineObject
 {
@@ -11,7 +10,7 @@ public abstract class EngineObject
 
     private string? ownName;
 
-    /// <summary>Unique in this run, in the order of creation.</summary>
+    /// <summary>Unique within this run, in the order of creation.</summary>
     public int instanceId { get; } = Interlocked.Increment(ref lastId);
 
     public virtual string name
@@ -22,7 +21,7 @@ public abstract class EngineObject
 
     internal bool isDestroyed;
 
-    /// <summary>The template that this object was built for, and its number in it; see <see cref="Templates"/>.</summary>
+    /// <summary>The template from which this object was built, and its index there; see <see cref="Templates"/>.</summary>
     internal TemplateBuild? origin;
     internal int originIndex;
 
@@ -40,21 +39,21 @@ public abstract class EngineObject
 
     public override string ToString() => $"{name} ({GetType().Name})";
 
-    /// <summary>Destroys an object or a component at the end of this frame, or after a time.</summary>
+    /// <summary>Destroys an object or a component at the end of this frame, or after a delay in seconds.</summary>
     public static void Destroy(EngineObject? value, float delay = 0)
     {
         if (IsAlive(value))
             World.DestroyLater(value, delay);
     }
 
-    /// <summary>Destroys at once; for resources and for objects that nobody may see again in this frame.</summary>
+    /// <summary>Destroys immediately; for resources, and for objects that mustn't be found any more in this frame.</summary>
     public static void DestroyImmediate(EngineObject? value)
     {
         if (IsAlive(value))
             value.DestroyNow();
     }
 
-    /// <summary>A fresh counterpart of a template object or of one of its components; see <see cref="Templates"/>.</summary>
+    /// <summary>A new instance of a template object or of one of its components; see <see cref="Templates"/>.</summary>
     public static T Instantiate<T>(T original) where T : EngineObject => Templates.Instantiate(original, null);
 
     public static T Instantiate<T>(T original, Transform? parent) where T : EngineObject =>
@@ -70,7 +69,7 @@ public abstract class EngineObject
         gameObject.transform.root.gameObject.isPersistent = true;
     }
 
-    /// <summary>The first live component of a class on the active objects, in the order of the scene.</summary>
+    /// <summary>The first component of a class on the active objects, in the order of the scene.</summary>
     public static T? FindObjectOfType<T>() where T : class => World.Find<T>(false);
 
     public static List<T> FindObjectsOfType<T>(bool includeInactive = false) where T : class =>

@@ -1,16 +1,16 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A named node of the scene with a place, children and components.</summary>
+/// <summary>A named node of the scene with a transform, children and components.</summary>
 public sealed class GameObject : EngineObject
 {
     private readonly List<Component> components = [];
     private bool isActiveSelf = true;
 
-    /// <summary>Set while a template is built or kept: nothing below it lives until it is released.</summary>
+    /// <summary>Set while a template is built or stored: nothing below it is active until it is released.</summary>
     internal bool isParked;
     internal bool isPersistent;
 
-    /// <summary>0 to 31; a camera shows the layers of its mask.</summary>
+    /// <summary>0 to 31; cameras select layers with their mask.</summary>
     public int layer;
 
     public Transform transform { get; }
@@ -49,14 +49,14 @@ public sealed class GameObject : EngineObject
         RefreshActivity();
     }
 
-    /// <summary>Brings this object and its children into the state that flags and parents ask for.</summary>
+    /// <summary>Activates or deactivates this object and its children according to their flags and parents.</summary>
     internal void RefreshActivity()
     {
         var active = ShouldBeActive();
         if (active == activeInHierarchy)
             return;
         activeInHierarchy = active;
-        // Components may add others, or switch this object off again, while they wake up.
+        // Components may add others, or deactivate this object, while they are activated.
         for (var i = 0; i < components.Count && activeInHierarchy == active; i++)
             World.Refresh(components[i]);
         for (var i = 0; i < transform.childCount && activeInHierarchy == active; i++)
@@ -65,7 +65,7 @@ public sealed class GameObject : EngineObject
 
     public T AddComponent<T>() where T : Component, new() => (T)Add(new T());
 
-    /// <summary>Adds a component after its fields have been set, so that it finds them when it is created.</summary>
+    /// <summary>Adds a component after its fields were set, so that they are available when it is created.</summary>
     public T AddComponent<T>(Action<T> set) where T : Component, new()
     {
         var component = new T();
@@ -76,7 +76,7 @@ public sealed class GameObject : EngineObject
 
     public Component AddComponent(Type type) => Add((Component)Activator.CreateInstance(type, true)!);
 
-    /// <summary>Adds a component that was made elsewhere, for example read from data.</summary>
+    /// <summary>Adds an existing component, for example one read from data.</summary>
     public Component Add(Component component)
     {
         component.gameObject = this;
@@ -114,7 +114,7 @@ public sealed class GameObject : EngineObject
         return found;
     }
 
-    /// <summary>Adds to a list of the caller's, for code that runs every frame.</summary>
+    /// <summary>Appends to an existing list, for code that runs every frame.</summary>
     public void GetComponents<T>(List<T> into) where T : class
     {
         for (var i = 0; i < components.Count; i++)
@@ -122,7 +122,7 @@ public sealed class GameObject : EngineObject
                 into.Add(match);
     }
 
-    /// <summary>From this object outwards, inactive parents included.</summary>
+    /// <summary>From this object upwards, including inactive parents.</summary>
     public T? GetComponentInParent<T>() where T : class
     {
         for (Transform? at = transform; at is not null; at = at.parent)
@@ -143,7 +143,7 @@ public sealed class GameObject : EngineObject
         return null;
     }
 
-    /// <summary>Of this object and all below it, parents before children, siblings in order.</summary>
+    /// <summary>Of this object and all children, parents before children, siblings in order.</summary>
     public List<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -160,7 +160,7 @@ public sealed class GameObject : EngineObject
             transform.GetChild(i).gameObject.GetComponentsInChildren(into, includeInactive);
     }
 
-    /// <summary>Calls a method by name on every component that has it; nobody needs to have it.</summary>
+    /// <summary>Calls a method by name on every component that has it, if any.</summary>
     public void SendMessage(string method, object? argument = null)
     {
         if (!activeInHierarchy)
@@ -175,7 +175,7 @@ public sealed class GameObject : EngineObject
             at.gameObject.SendMessage(method, argument);
     }
 
-    /// <summary>The names from the root to this object, for messages to developers.</summary>
+    /// <summary>The names from the root to this object, for log messages.</summary>
     public string path => transform.parent is { } parent ? parent.gameObject.path + "/" + name : name;
 
     internal override void DestroyNow()
@@ -184,7 +184,7 @@ public sealed class GameObject : EngineObject
             return;
         isActiveSelf = false;
         RefreshActivity();
-        // Those that go may take others with them.
+        // Destroying one child may destroy others.
         for (var i = transform.childCount - 1; i >= 0; i = Math.Min(i, transform.childCount) - 1)
             transform.GetChild(i).gameObject.DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)

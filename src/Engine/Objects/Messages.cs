@@ -8,7 +8,7 @@ public static class Messages
 {
     private static readonly Dictionary<(Type, string), MethodInfo?> known = [];
 
-    /// <summary>The method that a message of this name reaches: an instance method with no or one parameter.</summary>
+    /// <summary>The method for a message name: an instance method with at most one parameter.</summary>
     public static MethodInfo? Find(Type type, string method)
     {
         if (known.TryGetValue((type, method), out var found))
@@ -21,7 +21,7 @@ public static class Messages
         return found;
     }
 
-    /// <summary>False when the component has no such method. An exception is reported, not thrown.</summary>
+    /// <summary>False when the component has no such method. An exception is logged, not thrown.</summary>
     public static bool Call(Component component, string method, object? argument)
     {
         if (component.isDestroyed || Find(component.GetType(), method) is not { } found)

@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The components that take part in one step of the frame, in the order in which they were enabled.
-/// They may come and go while the list runs; those that come wait for the next frame.
+/// The components that take part in one phase of the frame, in the order in which they were enabled. Components may be added and
+/// removed during the update; new ones wait for the next frame.
 /// </summary>
 internal sealed class StepList(ComponentSteps step, Action<Component> run)
 {

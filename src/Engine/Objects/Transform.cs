@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Place, turn and size of an object, relative to its parent. The game is flat: all turns are about
-/// the view axis (degrees, counter-clockwise), mirroring is a negative scale, z is depth (smaller is nearer).
+/// Position, rotation and scale of an object, relative to its parent. The world is flat: rotations are around the view axis
+/// (degrees, counter-clockwise), negative scales mirror, and z is the depth (smaller is in front).
 /// </summary>
 public sealed class Transform : EngineObject
 {
@@ -35,7 +35,7 @@ public sealed class Transform : EngineObject
 
     public Transform? Find(string childName) => children.Find(child => child.gameObject.name == childName);
 
-    /// <summary>Grows whenever the world place may have changed, so that others can keep what they derived from it.</summary>
+    /// <summary>Incremented whenever the world position may have changed, so that derived values can be cached.</summary>
     public int version { get; private set; }
 
     public Vector3 localPosition
@@ -74,7 +74,7 @@ public sealed class Transform : EngineObject
         }
     }
 
-    /// <summary>From local to world coordinates, without depth.</summary>
+    /// <summary>The transformation from local to world coordinates, without depth.</summary>
     public Matrix3x2 matrix
     {
         get
@@ -100,10 +100,10 @@ public sealed class Transform : EngineObject
         set => localAngle = parent is null ? value : value - parent.angle;
     }
 
-    /// <summary>The product of all scales up to the root, with their signs.</summary>
+    /// <summary>The product of all scales up to the root, including signs.</summary>
     public Vector3 lossyScale => parent is null ? size : parent.lossyScale * size;
 
-    /// <summary>The local x axis in the world, of length 1.</summary>
+    /// <summary>The local x axis in world coordinates, with length 1.</summary>
     public Vector3 right
     {
         get
@@ -162,13 +162,13 @@ public sealed class Transform : EngineObject
 
     private static float Ratio(float value, float divisor) => divisor == 0 ? value : value / divisor;
 
-    /// <summary>Takes the object out of its parent or out of the list of roots.</summary>
+    /// <summary>Removes the object from its parent or from the list of roots.</summary>
     internal void Detach()
     {
         if (parent is null)
             World.roots.Remove(gameObject);
         else
-            // Whole families go from the last child to the first.
+            // Searched from the end, because whole hierarchies are destroyed from the last child to the first.
             parent.children.RemoveAt(parent.children.LastIndexOf(this));
         parent = null;
     }

@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// All living objects and the order of a frame: input, starts, frame steps, routines,
-/// timelines, late steps, clip players, destruction.
+/// All existing objects and the phases of a frame: input, starts, updates, coroutines, timelines, late updates, clip players,
+/// destruction.
 /// </summary>
 public static class World
 {
@@ -16,7 +16,7 @@ public static class World
 
     private static readonly List<Action> lastActions = [];
 
-    /// <summary>Raised after all late steps, when clip players have advanced.</summary>
+    /// <summary>Fired after all late updates, when clip players have advanced.</summary>
     public static event Action afterLate
     {
         add => lastActions.Add(value);
@@ -26,8 +26,7 @@ public static class World
     private static readonly List<Action> forgetters = [];
 
     /// <summary>
-    /// Raised by every <see cref="Reset"/>: whoever keeps static state resets it here. The same method can be added
-    /// again without being called twice.
+    /// Fired by every <see cref="Reset"/>: classes with static state reset it here. Adding the same method twice has no effect.
     /// </summary>
     public static event Action forgotten
     {
@@ -39,7 +38,7 @@ public static class World
         remove => forgetters.Remove(value);
     }
 
-    /// <summary>Runs one frame of the given length.</summary>
+    /// <summary>Runs one frame with the given duration in seconds.</summary>
     public static void StepFrame(float seconds)
     {
         Time.Advance(seconds);
@@ -74,7 +73,7 @@ public static class World
         }
     }
 
-    /// <summary>Runs the steps that a component has missed or must lose, after a flag, parent or object changed.</summary>
+    /// <summary>Runs the pending lifecycle callbacks of a component after a flag, parent or object has changed.</summary>
     internal static void Refresh(Component component)
     {
         var objectIsActive = component.gameObject.activeInHierarchy;
@@ -134,7 +133,7 @@ public static class World
         }
     }
 
-    /// <summary>Ends a component's life; its object forgets it, or is destroyed too.</summary>
+    /// <summary>Destroys a component; its object removes it, or is destroyed too.</summary>
     internal static void Retire(Component component)
     {
         if (component.isDestroyed)
@@ -144,7 +143,7 @@ public static class World
         Routines.StopAll(component);
         if (component.wasCreated)
         {
-            // It may destroy its own object meanwhile, which comes here again.
+            // The callback may destroy its own object, which calls this method again.
             component.wasCreated = false;
             Call(component, ComponentSteps.Destroyed, static c => c.WhenDestroyed());
         }
@@ -177,7 +176,7 @@ public static class World
 
     private static void DestroyDoomed()
     {
-        // Destruction may doom others; those with no delay still go in this frame.
+        // Destroying objects may schedule others; those without a delay are destroyed in the same frame.
         for (var i = 0; i < doomed.Count; i++)
         {
             var (value, due) = doomed[i];
@@ -196,7 +195,7 @@ public static class World
                 root.DestroyNow();
     }
 
-    /// <summary>Tells all living components that the game pauses, resumes or ends.</summary>
+    /// <summary>Notifies all components that the game is paused, resumed or quits.</summary>
     public static void Pause(bool isPaused) => Tell(component => component.WhenPaused(isPaused));
 
     public static void Quit()
@@ -233,7 +232,7 @@ public static class World
     /// <summary>An empty world at time 0, for tests and tools that run several games in one process.</summary>
     public static void Reset()
     {
-        // An object that goes may still ask for a manager, which is then made once more: it has to go as well.
+        // A destroyed object may access a singleton, which is then created again and must be destroyed too.
         for (var round = 0; roots.Count > 0 && round < 9; round++)
             foreach (var root in roots.ToArray())
                 root.DestroyNow();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A value over time, straight between its keys and level outside of them.</summary>
+/// <summary>A piecewise linear function, constant outside its keys.</summary>
 public sealed class Curve(params (float Time, float Value)[] keys)
 {
     public static readonly Curve one = new((0, 1));
@@ -22,7 +22,7 @@ public sealed class Curve(params (float Time, float Value)[] keys)
     }
 }
 
-/// <summary>A colour over time, as <see cref="Curve"/>.</summary>
+/// <summary>A colour over time, like <see cref="Curve"/>.</summary>
 public sealed class Gradient(params (float Time, Color Color)[] keys)
 {
     public static readonly Gradient white = new((0, Color.white));
@@ -41,7 +41,7 @@ public sealed class Gradient(params (float Time, Color Color)[] keys)
     }
 }
 
-/// <summary>A value that is drawn by lot between two bounds.</summary>
+/// <summary>A random value between two limits.</summary>
 public readonly record struct Between(float min, float max)
 {
     public static implicit operator Between(float value) => new(value, value);

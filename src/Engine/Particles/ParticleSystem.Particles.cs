@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>The particles themselves: birth, flight and picture.</summary>
+/// <summary>The particles themselves: creation, movement and rendering.</summary>
 public sealed partial class ParticleSystem
 {
     private struct Particle
@@ -42,7 +42,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>Adds particles at once, whether it plays or not.</summary>
+    /// <summary>Adds particles immediately, whether or not the system is playing.</summary>
     public void Emit(int number)
     {
         number = Math.Min(number, maxParticles - count);
@@ -79,12 +79,12 @@ public sealed partial class ParticleSystem
         var (x, y) = (Pick((-1, 1)), Pick((-1, 1)));
         if (shape == EmissionShape.Box)
             return new Vector2(x, y) * shapeSize;
-        // The root spreads them evenly over the circle.
+        // The square root distributes them evenly over the circle.
         var (sin, cos) = MathF.SinCos(x * MathF.PI);
         return new Vector2(cos, sin) * MathF.Sqrt(Math.Abs(y)) * shapeSize;
     }
 
-    /// <summary>Own lots, so that effects never touch the random numbers of the rules.</summary>
+    /// <summary>Uses its own random numbers, so that effects never influence those of the game rules.</summary>
     private float Pick(Between bounds)
     {
         if (lot == 0)

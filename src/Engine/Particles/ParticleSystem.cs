@@ -1,23 +1,23 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Many particles at one moment of a system's time.</summary>
+/// <summary>A number of particles at one time of the system.</summary>
 public readonly record struct Burst(float time, int count);
 
-/// <summary>Where particles are born: at the object, or anywhere in a shape around it.</summary>
+/// <summary>Where particles are created: at the object's position, or anywhere in a shape around it.</summary>
 public enum EmissionShape { Point, Circle, Box }
 
 /// <summary>
-/// Small pictures that are born in numbers, fly, change and vanish. Curves run from 0 at a particle's birth to 1
-/// at its end and multiply what it started with. Size, speed and direction follow the object's scale and angle.
+/// Emits and renders particles. Curves run from 0 at a particle's creation to 1 at its end and are multiplied with its initial
+/// values. Size, speed and direction depend on the object's scale and rotation.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
-    /// <summary>Seconds during which it emits; then it ends or begins anew.</summary>
+    /// <summary>The duration of the emission in seconds; then it ends or loops.</summary>
     public float duration = 1;
     public bool loop;
     public bool playOnAwake = true;
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float rate;
     public List<Burst> bursts = [];
     public int maxParticles = 500;
@@ -26,47 +26,49 @@ public sealed partial class ParticleSystem : Renderer
     public float speedMultiplier = 1;
 
     public Between startLifetime = 1;
-    /// <summary>The height; the width follows from the picture.</summary>
+    /// <summary>The height; the width depends on the texture.</summary>
     public Between startSize = 16;
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public Between startSpeed = 100;
     public Between startAngle;
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public Between spin;
     public Color startColor = Color.white;
 
     public EmissionShape shape;
     /// <summary>Half the width and height of the shape.</summary>
     public Vector2 shapeSize;
-    /// <summary>The middle direction, in degrees from the x axis, and how far particles stray from it on both sides.</summary>
+    /// <summary>The average direction in degrees from the x axis, and the maximum deviation on both sides.</summary>
     public float direction = 90;
     public float spread = 180;
 
-    /// <summary>Units a second that are added each second.</summary>
+    /// <summary>The acceleration in units per second squared.</summary>
     public Vector2 gravity;
 
     public Curve sizeOverLife = Curve.one;
     public Curve speedOverLife = Curve.one;
     public Gradient colorOverLife = Gradient.white;
 
-    /// <summary>Particles stay where they are when the object moves on.</summary>
+    /// <summary>Existing particles don't move with the object.</summary>
     public bool useWorldSpace = true;
 
-    /// <summary>Pictures on the texture that particles pass through in their life; empty shows all of it.</summary>
+    /// <summary>
+    /// The texture areas that particles show one after the other during their lifetime; empty for the whole texture.
+    /// </summary>
     public List<Rect> frames = [];
 
-    /// <summary>Turns each particle to the way it flies.</summary>
+    /// <summary>Rotates each particle in its direction of movement.</summary>
     public bool alignToDirection;
 
     private bool isEmitting;
     private float emissionTime;
 
-    /// <summary>True from <see cref="Play"/> on until the emission has ended and the last particle is gone.</summary>
+    /// <summary>True from <see cref="Play"/> on until the emission has ended and the last particle has disappeared.</summary>
     public bool isPlaying => isEmitting || count > 0;
 
     /// <summary>
-    /// Starts the emission from its beginning, unless it is running. What flies already lives on. Switched off, it
-    /// emits nothing, and nobody has to wait for it.
+    /// Starts the emission from its beginning, unless it is running. Existing particles stay. An inactive system emits nothing,
+    /// so that nothing has to wait for it.
     /// </summary>
     public void Play()
     {
@@ -76,16 +78,16 @@ public sealed partial class ParticleSystem : Renderer
         emissionTime = owed = 0;
     }
 
-    /// <summary>Ends the emission; what flies lives on.</summary>
+    /// <summary>Ends the emission; existing particles stay.</summary>
     public void Stop() => isEmitting = false;
 
     /// <summary>Removes all particles.</summary>
     public void Clear() => count = 0;
 
-    /// <summary>True while there are particles or more may come.</summary>
+    /// <summary>True while there are particles or more may be emitted.</summary>
     public bool IsAlive() => isPlaying;
 
-    /// <summary>Moves on by some seconds at once, from the start if asked.</summary>
+    /// <summary>Advances by some seconds at once, optionally from the start.</summary>
     public void Simulate(float seconds, bool restart = false)
     {
         if (restart)
@@ -94,7 +96,7 @@ public sealed partial class ParticleSystem : Renderer
             Stop();
             Play();
         }
-        // In steps, so that curves and gravity act as they do in frames.
+        // In steps, so that curves and gravity have the same effect as in frames.
         for (; seconds > Time.Step; seconds -= Time.Step)
             Advance(Time.Step);
         Advance(seconds);
@@ -141,7 +143,7 @@ public sealed partial class ParticleSystem : Renderer
             if (until < duration)
                 return;
             emissionTime = 0;
-            // Without a duration there is nothing to repeat.
+            // Without a duration there is nothing to loop.
             isEmitting = loop && duration > 0;
         }
     }

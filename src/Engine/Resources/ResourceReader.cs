@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>How one type is made from a file.</summary>
+/// <summary>Defines how one type is created from a file.</summary>
 internal sealed record ResourceReader(
     string[] extensions, Func<byte[], object> prepare, Func<string, object, object> finish);
 
-/// <summary>A file that a resource path leads to.</summary>
+/// <summary>The file to which a resource path refers.</summary>
 internal readonly record struct ResourceFile(string path, string fullName);

@@ -1,6 +1,8 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A resource on its way; yield it to wait, then read <see cref="asset"/> (null when there is none).</summary>
+/// <summary>
+/// A resource that is being loaded; yield it to wait, then read <see cref="asset"/> (null if it doesn't exist).
+/// </summary>
 public sealed class ResourceRequest<T> : IWaitable where T : class
 {
     private Func<T?>? finish;
@@ -15,7 +17,7 @@ public sealed class ResourceRequest<T> : IWaitable where T : class
 
     public bool isDone => preparing is not { IsCompleted: false };
 
-    /// <summary>Asked before it is done, this waits for it.</summary>
+    /// <summary>Blocks if the resource isn't loaded yet.</summary>
     public T? asset
     {
         get

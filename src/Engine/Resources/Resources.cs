@@ -4,9 +4,8 @@ using System.Text;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Finds what the game is made of by a path without an extension, such as "Localization/en/Common":
-/// texts, templates, and every type with a reader. Bytes have no extension of their own, so their path
-/// names it.
+/// Loads the game's assets by a path without extension, such as "Localization/en/Common": texts, templates, and every type with a
+/// reader. Binary data has no default extension, so its path includes it.
 /// </summary>
 public static class Resources
 {
@@ -20,19 +19,19 @@ public static class Resources
     }
 
     /// <summary>
-    /// Teaches the resources a type: its file extensions, and how to make it from its path and the bytes.
-    /// A type that calls this in its static constructor is known by the time it is asked for.
+    /// Registers a type: its file extensions, and how to create it from its path and content. Call this in the type's static
+    /// constructor, so that it is registered before the first request.
     /// </summary>
     public static void AddReader<T>(string[] extensions, Func<string, byte[], T> read) where T : class =>
         AddReader(extensions, static bytes => bytes, read);
 
-    /// <summary>The same for a type with costly work that any thread can do (<paramref name="prepare"/>).</summary>
+    /// <summary>The same for a type with expensive work that can be done on any thread (<paramref name="prepare"/>).</summary>
     public static void AddReader<TPrepared, T>(
         string[] extensions, Func<byte[], TPrepared> prepare, Func<string, TPrepared, T> finish)
         where TPrepared : notnull where T : class =>
         readers[typeof(T)] = new(extensions, bytes => prepare(bytes), (path, made) => finish(path, (TPrepared)made));
 
-    /// <summary>The resource of a path, or null when there is none. Objects are loaded once and shared.</summary>
+    /// <summary>The resource with a path, or null. Objects are loaded once and shared.</summary>
     public static T? Load<T>(string path) where T : class
     {
         if (IsTemplate(typeof(T)))
@@ -43,13 +42,13 @@ public static class Resources
         return Find(path, reader.extensions) is { } file ? Make<T>(file, reader, Prepare(file, reader)) : null;
     }
 
-    /// <summary>Makes every load wait until it is done, for tools whose pictures must be the same in every run.</summary>
+    /// <summary>Makes every load synchronous, for tools whose screenshots must be reproducible.</summary>
     public static bool loadsAtOnce { get; set; }
 
-    /// <summary>Loads while the game goes on.</summary>
+    /// <summary>Loads in the background.</summary>
     public static ResourceRequest<T> LoadAsync<T>(string path) where T : class
     {
-        // Without a window nobody would notice a pause, and every run takes the same frames.
+        // Without a window a delay doesn't matter, and all runs have the same frames.
         if (App.isHeadless || loadsAtOnce || IsTemplate(typeof(T)) || Known<T>(path) is not null)
             return new(null, () => Load<T>(path));
         var reader = ReaderOf(typeof(T));
@@ -59,7 +58,7 @@ public static class Resources
         return new(preparing, () => Known<T>(path) ?? Make<T>(file, reader, preparing.Result));
     }
 
-    /// <summary>Everything of a type in a folder and below it, sorted by path.</summary>
+    /// <summary>All resources of a type in a folder and its subfolders, sorted by path.</summary>
     public static List<T> LoadAll<T>(string folder) where T : class
     {
         var paths = IsTemplate(typeof(T))
@@ -72,7 +71,7 @@ public static class Resources
         return all;
     }
 
-    /// <summary>Forgets a loaded resource and frees its memory; the next load makes it anew.</summary>
+    /// <summary>Removes a loaded resource and frees its memory; it is loaded again at the next request.</summary>
     public static void UnloadAsset(object? asset)
     {
         foreach (var (key, known) in loaded)
@@ -87,7 +86,7 @@ public static class Resources
     private static bool IsTemplate(Type type) =>
         type == typeof(GameObject) || (type.IsAssignableTo(typeof(Component)) && !readers.ContainsKey(type));
 
-    /// <summary>What was loaded before and still lives.</summary>
+    /// <summary>The loaded resource, unless it was destroyed.</summary>
     private static T? Known<T>(string path) where T : class =>
         loaded.GetValueOrDefault((typeof(T), path)) is T known and not EngineObject { isDestroyed: true } ? known : null;
 
@@ -107,7 +106,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>The part that may run on any thread. A fault is returned, to be reported on the main thread.</summary>
+    /// <summary>The part that can run on any thread. An exception is returned, to be logged on the main thread.</summary>
     private static object Prepare(ResourceFile file, ResourceReader reader)
     {
         try

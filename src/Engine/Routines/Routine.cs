@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner.Engine;
 
-/// <summary>A running routine: the handle that others wait for, or stop.</summary>
+/// <summary>A running coroutine: a handle to wait for it or to stop it.</summary>
 public sealed class Routine
 {
     internal readonly Stack<IEnumerator> nested = new();
@@ -21,10 +21,10 @@ public sealed class Routine
         nested.Push(steps);
     }
 
-    /// <summary>True when it ended by itself, was stopped, or failed.</summary>
+    /// <summary>True when it has finished, was stopped, or has failed.</summary>
     public bool isDone { get; internal set; }
 
-    /// <summary>What ended it, when it failed. Whoever waits goes on and can look here.</summary>
+    /// <summary>The exception that has ended it, if any. Waiting coroutines continue and can check it.</summary>
     public Exception? error { get; internal set; }
 
     internal string description
@@ -38,19 +38,19 @@ public sealed class Routine
     }
 }
 
-/// <summary>Yield this to go on after a time of the scaled clock.</summary>
+/// <summary>Yield this to wait for a time on the scaled clock.</summary>
 public sealed class WaitSeconds(float seconds)
 {
     public float seconds { get; } = seconds;
 }
 
-/// <summary>Yield this to go on after a time that pause and slow motion don't stretch.</summary>
+/// <summary>Yield this to wait for a time that isn't affected by pause and slow motion.</summary>
 public sealed class WaitUnscaledSeconds(float seconds)
 {
     public float seconds { get; } = seconds;
 }
 
-/// <summary>Something that a routine can wait for by yielding it; asked once a frame.</summary>
+/// <summary>Something that a coroutine can wait for by yielding it; checked once per frame.</summary>
 public interface IWaitable
 {
     bool isDone { get; }

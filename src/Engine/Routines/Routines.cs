@@ -5,9 +5,8 @@ namespace Hexbanner.Engine;
 internal sealed class RoutineList : List<Routine>;
 
 /// <summary>
-/// Steps the routines of all components, once a frame, in the order in which they were started.
-/// A routine yields null (next frame), a wait, another routine, an <see cref="IWaitable"/>, or an
-/// enumerator, which then runs as a part of it.
+/// Updates the coroutines of all components once per frame, in the order in which they were started. A coroutine yields null
+/// (next frame), a wait, another coroutine, an <see cref="IWaitable"/>, or an enumerator, which is then executed as a part of it.
 /// </summary>
 public static class Routines
 {
@@ -57,7 +56,7 @@ public static class Routines
         };
     }
 
-    /// <summary>Runs a routine up to the next thing that it has to wait for.</summary>
+    /// <summary>Runs a coroutine until the next point at which it has to wait.</summary>
     private static void Continue(Routine routine)
     {
         routine.waitsFor = null;
@@ -152,13 +151,13 @@ public static class Routines
         if (routine.waiters is not { } waiters)
             return;
         routine.waiters = null;
-        // Whoever waited goes on in the same frame, wherever it stands in the list.
+        // Waiting coroutines continue in the same frame, whatever their position in the list.
         foreach (var waiter in waiters)
             if (!waiter.isDone && !waiter.isStepping && ReferenceEquals(waiter.waitsFor, routine))
                 Continue(waiter);
     }
 
-    /// <summary>Lets the finally blocks of an interrupted routine run, the innermost first.</summary>
+    /// <summary>Executes the finally blocks of an interrupted coroutine, the innermost first.</summary>
     private static void DisposeNested(Routine routine)
     {
         while (routine.nested.TryPop(out var steps))

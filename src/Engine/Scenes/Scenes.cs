@@ -9,7 +9,7 @@ public sealed class SceneAttribute(string name) : Attribute
     public string name { get; } = name;
 }
 
-/// <summary>A scene on its way; yield it to wait until it stands.</summary>
+/// <summary>A scene that is being loaded; yield it to wait for it.</summary>
 public sealed class SceneLoad(string name) : IWaitable
 {
     public string name { get; } = name;
@@ -18,8 +18,8 @@ public sealed class SceneLoad(string name) : IWaitable
 }
 
 /// <summary>
-/// Scenes are functions that create objects. Loading one, at the end of a frame, destroys all objects
-/// but the persistent ones first.
+/// Scenes are functions that create objects. Loading one at the end of a frame first destroys all objects except the persistent
+/// ones.
 /// </summary>
 public static class Scenes
 {
@@ -29,10 +29,10 @@ public static class Scenes
 
     public static string current { get; private set; } = "";
 
-    /// <summary>The scene's objects haven't had a frame yet, so most of them can't be drawn.</summary>
+    /// <summary>The scene's objects weren't updated yet, so most of them can't be rendered.</summary>
     internal static bool isNew { get; set; }
 
-    /// <summary>Raised when a scene stands, with its name.</summary>
+    /// <summary>Fired when a scene was loaded, with its name.</summary>
     public static event Action<string>? loaded;
 
     public static IEnumerable<string> names => builders.Keys.Order(StringComparer.Ordinal);
@@ -45,7 +45,7 @@ public static class Scenes
 
     public static void Add(string name, Action build) => builders.Register(name, build);
 
-    /// <summary>Adds a scene, or takes the place of one, until the next <see cref="World.Reset"/>: for tests and tools.</summary>
+    /// <summary>Adds or replaces a scene until the next <see cref="World.Reset"/>: for tests and tools.</summary>
     public static void Replace(string name, Action build) => replaced[name] = build;
 
     public static bool Has(string name) => Find(name) is not null;
@@ -76,7 +76,7 @@ public static class Scenes
         loaded?.Invoke(load.name);
     }
 
-    /// <summary>With a fault in it, what stands by then is shown, and the game goes on.</summary>
+    /// <summary>After an exception the game continues with the objects created so far.</summary>
     private static void Build(Action build)
     {
         try

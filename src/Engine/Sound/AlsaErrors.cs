@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner.Engine;
 
-/// <summary>On a Linux system without a sound card, its sound library fills the console with errors that help nobody.</summary>
+/// <summary>On Linux systems without a sound card, ALSA fills the console with useless error messages.</summary>
 internal static unsafe class AlsaErrors
 {
     public static void Hide()

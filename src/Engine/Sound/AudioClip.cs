@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// A sound. Effects (QOA files) are decoded once and then start at once; music and jingles (Ogg Vorbis files) are
-/// decoded while they play.
+/// A sound. Effects (QOA files) are decoded once and then start immediately; music and jingles (Ogg Vorbis files) are decoded
+/// while they are playing.
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
@@ -26,7 +26,7 @@ public sealed class AudioClip : EngineObject
 
     internal bool isMusic { get; }
 
-    /// <summary>The loudness from -1 to 1 at each moment, of the left or only channel; for tools that show it.</summary>
+    /// <summary>The samples of the left or only channel from -1 to 1, for tools that display them.</summary>
     public unsafe float[] GetSamples()
     {
         var wave = Decode();
@@ -39,7 +39,7 @@ public sealed class AudioClip : EngineObject
         return channel;
     }
 
-    /// <summary>A voice of its own over the samples that all voices of this clip share.</summary>
+    /// <summary>A new voice that shares the samples of the clip.</summary>
     internal Sound NewVoice()
     {
         if (decoded.FrameCount == 0)
@@ -52,7 +52,7 @@ public sealed class AudioClip : EngineObject
         return Raylib.LoadSoundAlias(decoded);
     }
 
-    /// <summary>Before the device closes; the clips can play on the next one.</summary>
+    /// <summary>Called before the device is closed; the clips can be played on the next one.</summary>
     internal static void ForgetAllSamples()
     {
         while (decodedClips.Count > 0)

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The loudspeakers. They are open while a game follows the wall clock in its window; where there are none, the
-/// game is quiet and everything else goes on.
+/// The audio device. It is open while a game runs in its window in real time; without a device the game is silent and otherwise
+/// unaffected.
 /// </summary>
 internal static class AudioDevice
 {
@@ -40,14 +40,14 @@ internal static class AudioDevice
         isOpen = false;
     }
 
-    /// <summary>Nobody wants to hear a game that stands still behind other windows.</summary>
+    /// <summary>Used when the window is minimized.</summary>
     public static void Mute(bool isMuted)
     {
         if (isOpen)
             Raylib.SetMasterVolume(isMuted ? 0 : 1);
     }
 
-    /// <summary>The voice for what a source plays from now on; null when nobody would hear it.</summary>
+    /// <summary>The voice for a source that starts to play; null without a device.</summary>
     public static Voice? Play(AudioSource source)
     {
         if (!isOpen)
@@ -66,9 +66,9 @@ internal static class AudioDevice
 
     public static void Forget(Voice voice) => voices.Remove(voice);
 
-    /// <summary>The library makes sounds softer the nearer they are to the middle, where most of them are.</summary>
+    /// <summary>Compensates for the library's panning, which attenuates centred sounds.</summary>
     public static float Volume(float volume) => volume / LevelInTheMiddle;
 
-    /// <summary>The library counts from 0 to 1, and from the right.</summary>
+    /// <summary>The library uses values from 0 (right) to 1 (left).</summary>
     public static float Pan(AudioSource source) => (1 - source.pan) / 2;
 }

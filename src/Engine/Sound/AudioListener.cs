@@ -1,4 +1,4 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Marks the ears of the game. Sounds have no place in the world, only a side.</summary>
+/// <summary>Marks the listener. Sounds have no position in the world, only a stereo panning.</summary>
 public sealed class AudioListener : Component;

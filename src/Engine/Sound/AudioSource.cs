@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Plays one clip at a time. How long it plays is counted on the game's clock, so it is the same with and without
-/// a sound device, a window, or anybody who listens.
+/// Plays one clip at a time. Its duration is measured on the game's clock, so it is the same with and without an audio device or
+/// a window.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -11,10 +11,10 @@ public sealed class AudioSource : Component
 
     public AudioClip? clip;
 
-    /// <summary>Begins again without a gap; for music only.</summary>
+    /// <summary>Loops without a gap; for music only.</summary>
     public bool loop;
 
-    /// <summary>From 0 to 1; it can change while the clip plays.</summary>
+    /// <summary>From 0 to 1; can change during playback.</summary>
     public float volume
     {
         get;
@@ -25,10 +25,10 @@ public sealed class AudioSource : Component
         }
     } = 1;
 
-    /// <summary>2 is an octave higher and twice as fast. It counts from the next start.</summary>
+    /// <summary>2 is an octave higher and twice as fast. Applied at the next start.</summary>
     public float pitch = 1;
 
-    /// <summary>From -1, left, to 1, right. It counts from the next start.</summary>
+    /// <summary>From -1 (left) to 1 (right). Applied at the next start.</summary>
     public float pan;
 
     public bool isPlaying => Time.unscaled < end;

@@ -2,13 +2,10 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>
-/// Decodes music ahead of the loudspeakers, on a thread of its own: so it doesn't stutter while the game loads a
-/// scene.
-/// </summary>
+/// <summary>Decodes music in advance on a separate thread, so that it doesn't stutter while the game loads a scene.</summary>
 internal static class MusicFeeder
 {
-    /// <summary>Two such pieces lie ready.</summary>
+    /// <summary>Two such buffers are kept filled.</summary>
     private const int PieceSamples = 8192;
     private const int PauseMilliseconds = 40;
 
@@ -35,7 +32,7 @@ internal static class MusicFeeder
             playing.Add(music);
     }
 
-    /// <summary>After this nobody uses the music any more.</summary>
+    /// <summary>After this the music isn't used any more.</summary>
     public static void Remove(Music music)
     {
         lock (playing)

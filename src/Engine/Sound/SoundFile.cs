@@ -2,7 +2,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Reads how long a sound is from its file alone, so that its time is known where nobody can hear it.</summary>
+/// <summary>Reads the duration of a sound from its file, so that it is known without an audio device.</summary>
 internal static class SoundFile
 {
     public static (float Seconds, bool IsMusic) Measure(ReadOnlySpan<byte> content)
@@ -19,7 +19,7 @@ internal static class SoundFile
         var start = content.IndexOf("\x01vorbis"u8);
         if (start < 0 || start + 16 > content.Length)
             throw new FormatException("It is an Ogg file without Vorbis sound.");
-        // The last page tells how many samples there are up to its end.
+        // The last page contains the total number of samples.
         var samples = ReadInt64LittleEndian(content[(content.LastIndexOf("OggS"u8) + 6)..]);
         return samples / (float)ReadUInt32LittleEndian(content[(start + 12)..]);
     }

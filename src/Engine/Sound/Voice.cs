@@ -3,14 +3,14 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>A clip that sounds at this moment. It stops but once.</summary>
+/// <summary>A clip that is currently playing. It can be stopped only once.</summary>
 internal abstract class Voice(AudioClip clip)
 {
     private bool isStopped;
 
     public AudioClip clip { get; } = clip;
 
-    /// <summary>Its source may outlive it: when the clip is unloaded, its voices stop.</summary>
+    /// <summary>Ignored after the voice has stopped: when a clip is unloaded, its voices stop before their sources.</summary>
     public void SetVolume(float volume)
     {
         if (!isStopped)
@@ -31,7 +31,7 @@ internal abstract class Voice(AudioClip clip)
     protected abstract void Release();
 }
 
-/// <summary>Lies decoded in memory.</summary>
+/// <summary>A decoded effect in memory.</summary>
 internal sealed class EffectVoice : Voice
 {
     private readonly Sound sound;
@@ -54,7 +54,7 @@ internal sealed class EffectVoice : Voice
     }
 }
 
-/// <summary>Is decoded while it plays.</summary>
+/// <summary>Music that is decoded while it is playing.</summary>
 internal sealed class MusicVoice : Voice
 {
     private readonly Music music;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Keeps other processes that ask for the same folder out of it, until this one lets go or ends.</summary>
+/// <summary>A lock on a folder between processes, which is held until it is disposed or the process ends.</summary>
 public sealed class FolderClaim : IDisposable
 {
     private readonly FileStream file;

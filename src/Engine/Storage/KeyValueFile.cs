@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Texts by key in one file of the save folder, read at the first use.</summary>
+/// <summary>Strings by key in one file of the save folder, read at the first access.</summary>
 internal sealed class KeyValueFile(string name, bool isSecret)
 {
     private SortedDictionary<string, string>? values;
@@ -21,7 +21,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
 
     public void Delete(string key) => isChanged |= Open().Remove(key);
 
-    /// <summary>False when the changes are only in memory: the next call tries again.</summary>
+    /// <summary>False when the changes couldn't be written: the next call tries again.</summary>
     public bool Save()
     {
         if (values is null || !isChanged)
@@ -40,7 +40,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
 
     private SortedDictionary<string, string> Open()
     {
-        // Tests and tools give each game a save folder of its own.
+        // Tests and tools use a separate save folder for each game.
         var wanted = Path.Combine(App.saveFolder, name);
         if (values is not null && path == wanted)
             return values;

@@ -1,8 +1,7 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Small settings that stay on this device: whole numbers, floats and texts by key. Changes are kept
-/// by <see cref="Save"/>, and when the game ends.
+/// Small local settings: integers, floats and strings by key. Changes are written by <see cref="Save"/>, and when the game quits.
 /// </summary>
 public static class Preferences
 {

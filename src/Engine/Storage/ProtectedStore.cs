@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Texts that only the owner of this account on the device may read, such as keys of a server.</summary>
+/// <summary>Strings that only the owner of this user account may read, such as server keys.</summary>
 public static class ProtectedStore
 {
     private static readonly KeyValueFile file = new("secrets.json", isSecret: true);
@@ -13,6 +13,6 @@ public static class ProtectedStore
 
     public static void Delete(string key) => file.Delete(key);
 
-    /// <summary>False when the changes are only in memory.</summary>
+    /// <summary>False when the changes couldn't be written.</summary>
     public static bool Save() => file.Save();
 }

@@ -1,29 +1,31 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Files that are either whole and old or whole and new, whenever the game or the machine stops. The file before the last
-/// write stays beside it, for the day on which that one can't be read.
+/// Writes files atomically: they contain either the old or the new content, even if the game or the machine crashes. The previous
+/// version is kept as a backup, in case the current one becomes unreadable.
 /// </summary>
 public static class SafeFile
 {
     private const UnixFileMode ownerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    /// <summary>Where the file before the last write is.</summary>
+    /// <summary>The path of the previous version.</summary>
     public static string OlderOf(string path) => path + ".old";
 
-    /// <summary>The file; or the older one, where the newest is gone. Null when there is neither.</summary>
+    /// <summary>
+    /// The path of the file, or of its previous version if the current one is missing. Null when neither exists.
+    /// </summary>
     public static string? Find(string path) =>
         File.Exists(path) ? path : File.Exists(OlderOf(path)) ? OlderOf(path) : null;
 
-    /// <summary>Writes beside the file and then takes its place. A secret can only be read by its owner.</summary>
+    /// <summary>Writes a temporary file and renames it. A secret file can only be read by its owner.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var temporary = path + ".new";
-        // The mode counts only for a file that is made here, not for one that a crash left behind.
+        // The permissions only apply to a newly created file, not to one left by a crash.
         File.Delete(temporary);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        // On Windows the user's own folder already keeps others out.
+        // On Windows the user's profile folder is already protected.
         if (isSecret && !OperatingSystem.IsWindows())
             options.UnixCreateMode = ownerOnly;
         using (var stream = new FileStream(temporary, options))
@@ -43,8 +45,8 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Moves a file that can't be read out of the way, so that it can be looked at later and the game starts. It never takes the
-    /// place of one that was moved before.
+    /// Renames an unreadable file, so that it can be examined later and the game can start. It never overwrites one that was
+    /// renamed before.
     /// </summary>
     public static void SetAside(string path, string reason)
     {

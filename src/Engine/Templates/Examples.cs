@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Marks a static method that shows a screen, popup or picture with sample data, for the workbench and tests.</summary>
+/// <summary>Marks a static method that shows a screen, popup or image with sample data, for the workbench and tests.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExampleAttribute(string name) : Attribute
 {
@@ -21,7 +21,7 @@ public static class Examples
             known.Register(example.name, method.CreateDelegate<Action>());
     }
 
-    /// <summary>Every example lives for two seconds; what it logs as an error is a fault.</summary>
+    /// <summary>Runs every example for two seconds; logged errors are reported.</summary>
     [Check("examples")]
     private static IEnumerable<string> Check()
     {

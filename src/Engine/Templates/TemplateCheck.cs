@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Builds every template as the game does, and looks at what the compiler can't see.</summary>
+/// <summary>Builds every template and checks what the compiler can't see.</summary>
 internal static class TemplateCheck
 {
     private static readonly NullabilityInfoContext nullability = new();
@@ -35,7 +35,9 @@ internal static class TemplateCheck
                     yield return $"{place} calls {method}, which no component has";
     }
 
-    /// <summary>Templates set the references between components; a field for run time is marked as nullable.</summary>
+    /// <summary>
+    /// Templates set the references between components; fields that are set at run time are marked as nullable.
+    /// </summary>
     private static bool IsLeftEmpty(FieldInfo field, Component component) =>
         field.FieldType.IsAssignableTo(typeof(EngineObject))
         && field.GetValue(component) is null

@@ -2,23 +2,23 @@ using System.Reflection;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Marks a static method without parameters that builds the object tree of a resource path.</summary>
+/// <summary>Marks a static method without parameters that builds the objects of a resource path.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class TemplateAttribute(string path) : Attribute
 {
     public string path { get; } = path;
 }
 
-/// <summary>The function behind a template object: called again for every copy.</summary>
+/// <summary>The function that builds a template object; called again for every instance.</summary>
 internal sealed class TemplateBuild(Func<EngineObject> build)
 {
     public Func<EngineObject> build { get; } = build;
 }
 
 /// <summary>
-/// Templates are functions that build a fresh object tree. A template object is one such tree that
-/// never lives: it can be read, and <see cref="EngineObject.Instantiate{T}(T)"/> calls its function again and returns
-/// the new counterpart of what it was given. So nothing that a game writes into a copy reaches the next one.
+/// Templates are functions that build a new object hierarchy. A template object is an inactive instance: it can be read, and <see
+/// cref="EngineObject.Instantiate{T}(T)"/> calls its function again and returns the new counterpart of its argument. Therefore
+/// changes to one instance never affect another.
 /// </summary>
 public static class Templates
 {
@@ -28,10 +28,10 @@ public static class Templates
 
     internal static bool isBuilding => buildDepth > 0;
 
-    /// <summary>All paths, sorted, so that "load everything in a folder" has one order everywhere.</summary>
+    /// <summary>All paths in sorted order, so that "load everything in a folder" is deterministic.</summary>
     public static IEnumerable<string> paths => builders.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Finds the methods marked with <see cref="TemplateAttribute"/>.</summary>
+    /// <summary>Registers the methods marked with <see cref="TemplateAttribute"/>.</summary>
     public static void AddFrom(Assembly assembly)
     {
         foreach (var (template, method) in MarkedMethods.Find<TemplateAttribute>(assembly))
@@ -42,7 +42,7 @@ public static class Templates
 
     public static bool Has(string path) => builders.ContainsKey(path);
 
-    /// <summary>The template object of a path, or null when there is none.</summary>
+    /// <summary>The template object with a path, or null.</summary>
     public static GameObject? Load(string path)
     {
         if (prototypes.TryGetValue(path, out var known))
@@ -54,14 +54,16 @@ public static class Templates
 
     public static T? Load<T>(string path) where T : class => Load(path)?.GetComponent<T>();
 
-    /// <summary>A template object made by a function, for fields that hold what will be copied later.</summary>
+    /// <summary>Creates a template object from a function, for fields whose value is instantiated later.</summary>
     public static T Of<T>(Func<T> build) where T : EngineObject
     {
         var origin = new TemplateBuild(build);
         return (T)Build(origin, -1);
     }
 
-    /// <summary>Makes living objects even while a template is being built; for managers that are created on first use.</summary>
+    /// <summary>
+    /// Creates active objects even while a template is being built; for singletons that are created at their first use.
+    /// </summary>
     public static T Outside<T>(Func<T> make)
     {
         var depth = buildDepth;
@@ -93,7 +95,7 @@ public static class Templates
         return (T)copy;
     }
 
-    /// <summary>Lets a tree that was built as a template live.</summary>
+    /// <summary>Activates a hierarchy that was built as a template.</summary>
     private static void Release(GameObject copied, Transform? parent)
     {
         if (parent is not null)
@@ -108,7 +110,7 @@ public static class Templates
         copied.RefreshActivity();
     }
 
-    /// <summary>Runs a template's function and returns the object with the given number, or what the function returned.</summary>
+    /// <summary>Calls a template's function and returns the object with the given index, or the function's result.</summary>
     private static EngineObject Build(TemplateBuild origin, int wanted)
     {
         EngineObject made;

@@ -1,11 +1,11 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Glyphs as pictures in whole pixels, for those who build their own meshes.</summary>
+/// <summary>Glyphs in whole pixels, for code that builds its own meshes.</summary>
 public sealed partial class Font
 {
     private const int LargestPicture = 512;
 
-    /// <summary>Raised when glyphs have moved in the texture: who keeps texture places must ask again.</summary>
+    /// <summary>Fired when glyphs were moved within the texture: cached texture coordinates are invalid then.</summary>
     public static event Action<Font>? textureRebuilt;
 
     internal static void RaiseTextureRebuilt()
@@ -14,14 +14,14 @@ public sealed partial class Font
             textureRebuilt?.Invoke(font);
     }
 
-    /// <summary>Draws glyphs into the texture ahead of their use. Size 0 is the font's own.</summary>
+    /// <summary>Renders glyphs into the texture in advance. Size 0 is the font's default.</summary>
     public void RequestCharacters(string text, int size = 0)
     {
         foreach (var character in text)
             GetCharacterInfo(character, out _, size);
     }
 
-    /// <summary>A glyph in pixels; false when the font has no such character.</summary>
+    /// <summary>The metrics of a glyph in pixels; false when the font has no such character.</summary>
     public bool GetCharacterInfo(char character, out CharacterInfo info, int size = 0)
     {
         info = default;
@@ -39,7 +39,7 @@ public sealed partial class Font
     }
 }
 
-/// <summary>A glyph in pixels around the pen, y upwards, and its corners in the font's texture.</summary>
+/// <summary>A glyph in pixels relative to the pen, y upwards, and its texture coordinates.</summary>
 public readonly record struct CharacterInfo(
     int minX, int maxX, int minY, int maxY, int advance,
     Vector2 uvBottomLeft, Vector2 uvBottomRight, Vector2 uvTopLeft, Vector2 uvTopRight)

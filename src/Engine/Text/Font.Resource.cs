@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// A font is a small JSON file: <c>{ "files": ["Text-Latin.ttf", "Text-Cyrillic.ttf"], "bold": "TextBold" }</c>.
-/// All that it names lies beside it.
+/// A font is defined by a small JSON file: <c>{ "files": ["Text-Latin.ttf", "Text-Cyrillic.ttf"], "bold": "TextBold" }</c>. The
+/// referenced files are in the same folder.
 /// </summary>
 public sealed partial class Font
 {

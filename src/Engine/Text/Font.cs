@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// A typeface. It may consist of several files with different alphabets: each character comes from the first
-/// file that has it. Measures come from the files alone, so texts are as wide without a window as with one.
+/// A font. It may consist of several files with different alphabets: each character is taken from the first file that contains
+/// it. The metrics are read from the files, so that texts have the same size without a window.
 /// </summary>
 public sealed partial class Font : EngineObject
 {
@@ -22,27 +22,27 @@ public sealed partial class Font : EngineObject
         known.Add(this);
     }
 
-    /// <summary>What texts are drawn with that name no font. Where there is none, letters are measured and not seen.</summary>
+    /// <summary>The default font. If it doesn't exist, text is measured but invisible.</summary>
     public static Font standard
     {
         get => field ??= Resources.Load<Font>("Fonts/Text") ?? new Font([]) { name = "none" };
         set;
     }
 
-    /// <summary>Reads a font from the contents of its TrueType or OpenType files, the preferred first.</summary>
+    /// <summary>Creates a font from TrueType or OpenType files, the preferred one first.</summary>
     public static Font FromFiles(string name, params byte[][] files) =>
         new([.. files.Select(file => new FontFile(file))]) { name = name };
 
-    /// <summary>The size for texts that name none.</summary>
+    /// <summary>The default size.</summary>
     public int fontSize { get; set; } = 24;
 
-    /// <summary>The face for bold text; without one, letters are thickened.</summary>
+    /// <summary>The font for bold text; without one, letters are emboldened.</summary>
     public Font? bold { get; set; }
 
-    /// <summary>Draws from the texture that holds the glyphs.</summary>
+    /// <summary>Uses the texture that contains the glyphs.</summary>
     public Material material { get; }
 
-    /// <summary>Parts of an em: the distance of lines, what lies above and below the line that letters stand on.</summary>
+    /// <summary>In em: the distance between lines, and the height above and below the baseline.</summary>
     public float lineHeight => files.Length == 0 ? 1.2f : ascent + descent + files[0].lineGap;
     public float ascent => files.Length == 0 ? 0.9f : files[0].ascent;
     public float descent => files.Length == 0 ? 0.3f : files[0].descent;
@@ -50,7 +50,7 @@ public sealed partial class Font : EngineObject
 
     public bool HasCharacter(char character) => FindIn(files, character).File is not null;
 
-    /// <summary>The glyph for a character; a question mark for what the font lacks.</summary>
+    /// <summary>The glyph of a character; a question mark if it is missing.</summary>
     internal FontGlyph GlyphOf(char character)
     {
         if (glyphs.TryGetValue(character, out var glyph))
@@ -76,10 +76,10 @@ public sealed partial class Font : EngineObject
             is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark;
 }
 
-/// <summary>A character in the file that draws it; the advance is in parts of an em.</summary>
+/// <summary>A character and its font file; the advance is in em.</summary>
 internal readonly record struct FontGlyph(FontFile? File, char Character, int Number, float Advance)
 {
-    /// <summary>How much closer or wider the next glyph stands, in parts of an em.</summary>
+    /// <summary>The kerning to the next glyph in em.</summary>
     public float KerningTo(FontGlyph next) =>
         File is not null && ReferenceEquals(File, next.File) ? File.KerningOf(Number, next.Number) : 0;
 }

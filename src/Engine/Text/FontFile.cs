@@ -3,8 +3,8 @@ using static System.Buffers.Binary.BinaryPrimitives;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The measures in a TrueType or OpenType file, in parts of an em. They are read here rather than taken from the
-/// window's library, which rounds them to pixels and knows no kerning: so texts keep their shape at every size.
+/// The metrics of a TrueType or OpenType file in em. They are parsed here, because Raylib rounds them to pixels and doesn't
+/// support kerning; this way texts have the same layout at every size.
 /// </summary>
 internal sealed class FontFile
 {
@@ -45,26 +45,26 @@ internal sealed class FontFile
     public int id { get; } = ++lastId;
     public byte[] content { get; }
 
-    /// <summary>How far letters reach above the line they stand on.</summary>
+    /// <summary>The height of letters above the baseline.</summary>
     public float ascent => highest / em;
     public float descent => -lowest / em;
     public float lineGap { get; }
     public float capitals { get; }
 
-    /// <summary>Where the base of letters lies in a line of so many pixels, counted from above and cut to whole ones.</summary>
+    /// <summary>The baseline within a line of a given height in pixels, from the top, rounded down.</summary>
     public int BaseIn(int lineSize) => (int)(highest * (lineSize / (float)(highest - lowest)));
 
-    /// <summary>0 when the font has no such character.</summary>
+    /// <summary>The glyph index of a character; 0 if it is missing.</summary>
     public int GlyphOf(int character) => glyphs.GetValueOrDefault(character);
 
     public float AdvanceOf(int glyph) => U16(metrics + 4 * Math.Min(glyph, metricCount - 1)) / em;
 
-    /// <summary>How much closer (below 0) or wider the second glyph stands after the first.</summary>
+    /// <summary>The kerning between two glyphs; negative values move them closer.</summary>
     public float KerningOf(int first, int second) => kerning.Of(first, second) / em;
 
     private float CapitalsHeight()
     {
-        // The field came with the second version of its table.
+        // The field exists since version 2 of the table.
         var height = tables.TryGetValue("OS/2", out var style) && U16(style) >= 2 ? S16(style + 88) : 0;
         return height > 0 ? height / em : 0.7f;
     }

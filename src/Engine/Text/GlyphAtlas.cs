@@ -9,12 +9,14 @@ internal readonly record struct GlyphKey(FontGlyph Glyph, int Size, int Shift, i
     public GlyphKey(FontGlyph glyph, int pixels) : this(glyph, pixels * GlyphPainter.Fineness, 0, 0) { }
 }
 
-/// <summary>Where a glyph lies in the texture, and its upper left corner from the pen (y upwards), in pixels.</summary>
+/// <summary>
+/// The position of a glyph in the texture, and its upper left corner relative to the pen (y upwards), in pixels.
+/// </summary>
 internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top);
 
 /// <summary>
-/// The texture with the glyphs of all fonts, so that texts of any font and colour follow each other in one draw
-/// call. It grows as needed; once it is as large as it may be, it starts anew with what is still in use.
+/// The texture with the glyphs of all fonts, so that texts with different fonts and colours share a draw call. It grows when
+/// necessary; at its maximum size it is rebuilt with the glyphs that are still in use.
 /// </summary>
 internal sealed class GlyphAtlas
 {
@@ -36,7 +38,7 @@ internal sealed class GlyphAtlas
 
     public Texture texture { get; } = new() { name = "Glyphs", hasOwner = true };
 
-    /// <summary>Counts how often glyphs have changed their places.</summary>
+    /// <summary>The number of times that glyphs were moved.</summary>
     public int moves { get; private set; }
 
     public GlyphPicture Get(in GlyphKey key)
@@ -47,13 +49,13 @@ internal sealed class GlyphAtlas
         var shape = GlyphPainter.Paint(key);
         var picture = shape.Width == 0 ? default : Place(shape);
         glyphs[key] = picture;
-        // Not earlier: who listens may ask for more glyphs at once.
+        // Fired at the end, because handlers may request more glyphs.
         if (moves != before)
             Font.RaiseTextureRebuilt();
         return picture;
     }
 
-    /// <summary>Parts of the texture, upwards as in meshes.</summary>
+    /// <summary>Texture coordinates with y upwards, as in meshes.</summary>
     public Rect PlaceOf(in GlyphPicture picture) => new(
         picture.X / (float)Width, 1 - (picture.Y + picture.Height) / (float)height,
         picture.Width / (float)Width, picture.Height / (float)height);
@@ -100,7 +102,7 @@ internal sealed class GlyphAtlas
         moves++;
     }
 
-    /// <summary>Brings new glyphs into the graphics memory.</summary>
+    /// <summary>Uploads new glyphs to the GPU.</summary>
     public void Send()
     {
         if (changedFrom >= changedTo && texture.isSent)

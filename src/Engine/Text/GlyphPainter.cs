@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>How much of each pixel a glyph covers; places as in <see cref="GlyphPicture"/>.</summary>
+/// <summary>The coverage of each pixel by a glyph; positions as in <see cref="GlyphPicture"/>.</summary>
 internal readonly ref struct GlyphShape(ReadOnlySpan<byte> coverage, int width, int height, int left, int top)
 {
     public ReadOnlySpan<byte> Coverage { get; } = coverage;
@@ -13,8 +13,8 @@ internal readonly ref struct GlyphShape(ReadOnlySpan<byte> coverage, int width, 
 }
 
 /// <summary>
-/// Draws glyphs four times as fine as the screen and averages them. So a letter can stand between two pixels
-/// without being smeared by the texture filter, words keep an even rhythm, and contours are smooth.
+/// Renders glyphs with fourfold oversampling in both directions. This allows subpixel positions without blurring, even spacing,
+/// and smooth outlines.
 /// </summary>
 internal static unsafe class GlyphPainter
 {
@@ -29,7 +29,7 @@ internal static unsafe class GlyphPainter
     {
         if (key.Glyph.File is not { } file || char.IsWhiteSpace(key.Glyph.Character))
             return default;
-        // The library counts sizes from the highest to the lowest point of a line.
+        // The library defines sizes from the highest to the lowest point of a line.
         var lineSize = (int)MathF.Round(key.Size * (file.ascent + file.descent));
         int character = key.Glyph.Character;
         fixed (byte* content = file.content)
@@ -48,7 +48,7 @@ internal static unsafe class GlyphPainter
         var image = glyph.Image;
         var margin = key.Spread + (key.Spread > 0 ? 1 : 0);
         var (left, top) = (glyph.OffsetX + key.Shift, lineBase - glyph.OffsetY);
-        // In whole pixels, outwards.
+        // Rounded outwards to whole pixels.
         var (leftPixel, topPixel) = (Below(left - margin), -Below(-top - margin));
         var width = -Below(-left - image.Width - margin) - leftPixel;
         var height = topPixel - Below(top - image.Height - margin);
@@ -82,14 +82,14 @@ internal static unsafe class GlyphPainter
             for (var x = 0; x < width * Fineness; x += Fineness)
             {
                 var sum = fine[row + x] + fine[row + x + 1] + fine[row + x + 2] + fine[row + x + 3];
-                // A sixteenth of each part; the last one makes up for the rounding.
+                // A sixteenth of each sample; the last one compensates for rounding.
                 covered[y / Fineness * width + x / Fineness] += (byte)((sum + y % Fineness * 4) / 16);
             }
         }
         return covered.AsSpan(0, width * height);
     }
 
-    /// <summary>Covers all points that lie no farther from the shape than the spread. Contours need most of the time, hence the vectors.</summary>
+    /// <summary>Expands the shape by the spread. Outlines need most of the time, hence the vectorization.</summary>
     private static void Widen(int width, int height, int spread)
     {
         Prepare(ref distances, width * height + Vector<int>.Count);
@@ -112,7 +112,7 @@ internal static unsafe class GlyphPainter
         }
     }
 
-    /// <summary>The square of how far each point of a row is from the nearest covered one in it, up to a limit.</summary>
+    /// <summary>The squared distance of each point in a row to the nearest covered one, up to a limit.</summary>
     private static void MeasureRow(int start, int width, int limit)
     {
         var distance = limit;

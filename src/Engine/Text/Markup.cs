@@ -2,7 +2,7 @@ namespace Hexbanner.Engine;
 
 internal enum Tag { None, Color, EndOfColor, Bold, EndOfBold }
 
-/// <summary>Reads the tags that colour and strengthen parts of a text. What is no known tag is plain text.</summary>
+/// <summary>Parses the tags for colours and bold text. Unknown tags are shown as plain text.</summary>
 internal static class Markup
 {
     private const string ColorStart = "<color=";

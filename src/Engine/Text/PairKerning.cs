@@ -2,7 +2,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Reads the distances between pairs of letters from a font's table of positions ("GPOS").</summary>
+/// <summary>Reads pair kerning from a font's glyph positioning table ("GPOS").</summary>
 internal sealed class PairKerning
 {
     private const int PairLookup = 2;
@@ -63,7 +63,7 @@ internal sealed class PairKerning
         return known[pair] = distance;
     }
 
-    /// <summary>Null when this table says nothing about the pair.</summary>
+    /// <summary>Null when this table doesn't contain the pair.</summary>
     private int? Look(int table, int first, int second)
     {
         var covered = Covered(table + U16(table + 2), first);
@@ -84,7 +84,7 @@ internal sealed class PairKerning
             var column = ClassOf(table + U16(table + 10), second);
             value = table + 16 + (row * U16(table + 14) + column) * valueSize;
         }
-        // Shifts of the glyph itself stand before the change of its advance.
+        // Placement values precede the change of the advance.
         return (format & MovesAdvance) == 0 ? 0 : S16(value + SizeOf(format & (MovesAdvance - 1)));
     }
 
@@ -108,7 +108,7 @@ internal sealed class PairKerning
         return null;
     }
 
-    /// <summary>The number of a glyph in a list of glyphs, -1 when it isn't there.</summary>
+    /// <summary>The index of a glyph in a coverage table; -1 if it isn't there.</summary>
     private int Covered(int list, int glyph)
     {
         var count = U16(list + 2);

@@ -7,7 +7,9 @@ namespace Hexbanner.Engine;
 /// <param name="IsThickened">Bold, in a font that has no bold letters.</param>
 internal record struct PlacedGlyph(FontGlyph Glyph, float X, int Line, Color32? Color, bool IsThickened);
 
-/// <summary>Puts the letters of a text into lines. All lengths are in parts of an em, so a size needs no new layout.</summary>
+/// <summary>
+/// Arranges the letters of a text in lines. All lengths are in em, so that a change of size needs no new layout.
+/// </summary>
 internal sealed class TextLayout
 {
     private readonly List<PlacedGlyph> placed = [];
@@ -32,7 +34,10 @@ internal sealed class TextLayout
         Align(alignment);
     }
 
-    /// <summary>A single word below a long line looks lost, so lines get no more room than their number needs.</summary>
+    /// <summary>
+    /// Balances the line lengths: a single word below a long line would look bad, so lines get no more width than their number
+    /// needs.
+    /// </summary>
     private void EvenOut(string text, Font font, bool isBold, bool hasTags, float room)
     {
         const float Precision = 0.5f;
@@ -94,7 +99,7 @@ internal sealed class TextLayout
             wordStart = placed.Count;
     }
 
-    /// <summary>Moves the last word to a new line, or breaks within it when it fills the line alone.</summary>
+    /// <summary>Moves the last word to a new line, or breaks it if it fills the whole line.</summary>
     private void Break()
     {
         var from = wordStart > lineStart ? wordStart : placed.Count;

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Draws the letters at the size that they have on the screen, so that they are sharp at any size of the window.
-/// While a text grows or shrinks, its last pictures are stretched; it becomes sharp again when it stands still.
+/// Renders the letters at their actual size on the screen, so that they are sharp at any window size. While a text is animated,
+/// its existing glyphs are scaled; they are rendered again when it stops.
 /// </summary>
 public sealed partial class TextMesh
 {
-    /// <summary>A letter in pixels from the object's place, at the size for which it was made.</summary>
+    /// <summary>A letter in pixels relative to the object, at the size for which it was rendered.</summary>
     private readonly record struct GlyphQuad(Rect Area, Rect Uv, Color32? Color);
 
     private const float LargestSharpSize = 128;
@@ -48,7 +48,7 @@ public sealed partial class TextMesh
         var wanted = Math.Min(em * list.pixelsPerUnit * scale, LargestSharpSize);
         var isSteady = Math.Abs(wanted - lastEm) < 0.01f;
         lastEm = wanted;
-        // What appears usually grows to its natural size, so that is the first guess.
+        // Appearing texts usually grow to their natural size, so that is rendered first.
         var next = isSteady ? wanted : drawnFor == em ? drawnEm : natural;
         if (Math.Abs(next - drawnEm) < 0.01f)
             return;
@@ -66,7 +66,7 @@ public sealed partial class TextMesh
         quadsMadeAt = GlyphAtlas.shared.moves;
         var size = (int)MathF.Round(drawnEm * GlyphPainter.Fineness);
         var contourSpread = (int)MathF.Round(outline * size);
-        // The contour sinks a little, as if light came from above.
+        // The outline is shifted down slightly, as if lit from above.
         var sinking = MathF.Round(outline * drawnEm / 3);
         foreach (ref readonly var glyph in lines.glyphs)
         {
@@ -89,7 +89,9 @@ public sealed partial class TextMesh
         to.Add(new GlyphQuad(area, GlyphAtlas.shared.PlaceOf(picture), color));
     }
 
-    /// <summary>From pixels of the letters to the world; texts that stand still and upright lie on whole pixels.</summary>
+    /// <summary>
+    /// The transformation from glyph pixels to the world; static texts without rotation are aligned to whole pixels.
+    /// </summary>
     private Matrix3x2 Place(DrawList list)
     {
         var place = Matrix3x2.CreateScale(em / drawnEm) * transform.matrix;

@@ -1,9 +1,11 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Where each letter stands, for those who write in a text. It must have neither mark-up nor line breaks.</summary>
+/// <summary>The positions of letters, for text editing. The text must have neither markup nor line breaks.</summary>
 public sealed partial class TextMesh
 {
-    /// <summary>The box of a letter, as high as its line, in local units; after the last letter one without width.</summary>
+    /// <summary>
+    /// The box of a letter with the height of its line, in local units; after the last letter one without width.
+    /// </summary>
     public Rect AreaOf(int index)
     {
         var lines = Arranged();
@@ -25,7 +27,7 @@ public sealed partial class TextMesh
         return new Rect((left + x) * em, low * em, (end - x) * em, (usedFont.ascent + usedFont.descent) * em);
     }
 
-    /// <summary>The letter before which a caret stands that is nearest to a point.</summary>
+    /// <summary>The index of the letter before which the caret is nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
         var lines = Arranged();
@@ -36,7 +38,7 @@ public sealed partial class TextMesh
         var index = 0;
         for (var i = 0; i < glyphs.Length && glyphs[i].Line <= line; i++)
         {
-            // Behind the last space of a line the caret would stand on the next one.
+            // After the last space of a line the caret would be on the next one.
             var endsLine = i + 1 < glyphs.Length && glyphs[i + 1].Line > line;
             if (glyphs[i].Line < line || (x > glyphs[i].X + glyphs[i].Glyph.Advance / 2 && !endsLine))
                 index = i + 1;

@@ -3,8 +3,8 @@ namespace Hexbanner.Engine;
 public enum TextAlignment { Left, Center, Right }
 
 /// <summary>
-/// Which point of the text lies at the object's place. The middle is that between the base of the letters and the
-/// top of the capitals, which is where a number on a button looks centred.
+/// The point of the text at the object's position. The vertical middle is between the baseline and the top of the capitals, which
+/// makes numbers on buttons look centred.
 /// </summary>
 public enum TextAnchor
 {
@@ -16,9 +16,9 @@ public enum TextAnchor
 public enum FontStyle { Normal, Bold }
 
 /// <summary>
-/// Draws text. An em is <see cref="fontSize"/> times <see cref="characterSize"/> units high. Mark-up:
-/// <c>&lt;color=#rrggbbaa&gt;</c>, <c>&lt;color=red&gt;</c>, <c>&lt;b&gt;</c>, nested as needed.
-/// Width and bounds are right at once after any change, with or without a window.
+/// Renders text. An em is <see cref="fontSize"/> times <see cref="characterSize"/> units high. Markup:
+/// <c>&lt;color=#rrggbbaa&gt;</c>, <c>&lt;color=red&gt;</c>, <c>&lt;b&gt;</c>, which can be nested. Width and bounds are up to
+/// date after any change, with or without a window.
 /// </summary>
 public sealed partial class TextMesh : Renderer
 {
@@ -27,45 +27,45 @@ public sealed partial class TextMesh : Renderer
 
     public string text { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary><see cref="Font.standard"/> when there is none.</summary>
+    /// <summary>Defaults to <see cref="Font.standard"/>.</summary>
     public Font? font { get; set => Change(ref field, value); }
 
-    /// <summary>0 is the font's own size.</summary>
+    /// <summary>0 is the default size of the font.</summary>
     public int fontSize { get; set => Change(ref field, value); }
 
     public float characterSize { get; set => Change(ref field, value); } = 1;
 
     public FontStyle fontStyle { get; set => Change(ref field, value); }
 
-    /// <summary>1 is the distance of lines that the font asks for.</summary>
+    /// <summary>A multiple of the font's line distance.</summary>
     public float lineSpacing { get; set => Change(ref field, value); } = 1;
 
     public TextAlignment alignment { get; set => Change(ref field, value); }
 
     public TextAnchor anchor { get; set => Change(ref field, value); }
 
-    /// <summary>Reads mark-up; otherwise it is shown as it stands.</summary>
+    /// <summary>Interprets markup; otherwise it is shown as plain text.</summary>
     public bool richText { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Lines break between words to stay within this width, in local units; 0 breaks none.</summary>
+    /// <summary>The maximum line width in local units; 0 disables wrapping.</summary>
     public float wrapWidth { get; set => Change(ref field, value); }
 
-    /// <summary>Colour tags replace it, its alpha too.</summary>
+    /// <summary>Overridden by colour tags, including its alpha.</summary>
     public Color color { get; set; } = Color.white;
 
-    /// <summary>Width of the contour, as a part of the text's size; 0 draws none.</summary>
+    /// <summary>The width of the outline relative to the text size; 0 for none.</summary>
     public float outline { get; set => Change(ref field, value); }
 
     public Color outlineColor { get; set; } = Color.Hex("#2A1A38");
 
-    /// <summary>The font's own unless another is set.</summary>
+    /// <summary>Defaults to the material of the font.</summary>
     public override Material? sharedMaterial
     {
         get => base.sharedMaterial ?? usedFont.material;
         set => base.sharedMaterial = value;
     }
 
-    /// <summary>Size of the text in local units, without the contour.</summary>
+    /// <summary>The size of the text in local units, without the outline.</summary>
     public Vector2 size => area.size;
 
     public float width => size.X;
@@ -88,7 +88,7 @@ public sealed partial class TextMesh : Renderer
 
     private float lineStep => usedFont.lineHeight * lineSpacing;
 
-    /// <summary>The block of lines around the object's place, in local units.</summary>
+    /// <summary>The area of the text relative to the object's position, in local units.</summary>
     public Rect area
     {
         get
@@ -100,10 +100,10 @@ public sealed partial class TextMesh : Renderer
         }
     }
 
-    /// <summary>The left edge of the block, in parts of an em.</summary>
+    /// <summary>The left edge of the text in em.</summary>
     private float left => -Arranged().width * ((int)anchor % 3) / 2;
 
-    /// <summary>What the letters of the first line stand on, in parts of an em.</summary>
+    /// <summary>The baseline of the first line in em.</summary>
     private float firstBase
     {
         get

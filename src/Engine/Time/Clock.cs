@@ -1,12 +1,12 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The calendar clock. In the running game it is the system's; without a window it follows the frames, and a test can
-/// jump days with <see cref="Skip"/>.
+/// The calendar clock. In the running game it is the system clock; without a window it advances with the frames, and tests can
+/// skip days with <see cref="Skip"/>.
 /// </summary>
 public static class Clock
 {
-    /// <summary>When the calendar of a game without a window begins: a Monday at noon.</summary>
+    /// <summary>The start date of a game without a window: a Monday at noon.</summary>
     public static readonly DateTimeOffset FrameStart = new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);
 
     public static TimeProvider provider { get; set; } = new FrameClock(FrameStart);
@@ -15,7 +15,7 @@ public static class Clock
 
     public static DateTimeOffset localNow => provider.GetLocalNow();
 
-    /// <summary>Moves the calendar on while the frames stand still. Only for a clock that follows the frames.</summary>
+    /// <summary>Advances the date without running frames. Only for a clock that is based on frames.</summary>
     public static void Skip(TimeSpan time)
     {
         if (provider is not FrameClock frames)
@@ -23,7 +23,7 @@ public static class Clock
         frames.start += time;
     }
 
-    /// <summary>Blocks the game while others work. A clock that follows the frames moves on by as much instead.</summary>
+    /// <summary>Blocks the game while other threads work. A clock based on frames advances by the same time instead.</summary>
     public static void Sleep(TimeSpan time)
     {
         if (provider is FrameClock)
@@ -39,7 +39,7 @@ public static class Clock
     }
 }
 
-/// <summary>A clock that moves on by the length of each frame.</summary>
+/// <summary>A clock that advances by the duration of each frame.</summary>
 public sealed class FrameClock(DateTimeOffset start) : TimeProvider
 {
     /// <summary>The date of frame 0.</summary>

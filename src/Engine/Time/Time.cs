@@ -1,9 +1,9 @@
 namespace Hexbanner.Engine;
 
-/// <summary>The one clock of the game. It moves only between frames, by the host's steps.</summary>
+/// <summary>The clock of the game. It only advances between frames, by fixed steps of the host.</summary>
 public static class Time
 {
-    /// <summary>Steps a second, whatever the screen does.</summary>
+    /// <summary>Updates per second, independent of the monitor.</summary>
     public const int StepsPerSecond = 60;
 
     public const float Step = 1f / StepsPerSecond;
@@ -11,12 +11,12 @@ public static class Time
     private static double scaledNow;
     private static double unscaledNow;
 
-    /// <summary>Seconds since the last frame, stretched by <see cref="scale"/>.</summary>
+    /// <summary>Seconds since the last frame, multiplied by <see cref="scale"/>.</summary>
     public static float delta { get; private set; }
 
     public static float unscaledDelta { get; private set; }
 
-    /// <summary>1 is real time, 0 stands still.</summary>
+    /// <summary>1 is real time, 0 pauses the game.</summary>
     public static float scale { get; set; } = 1;
 
     /// <summary>Scaled seconds since the start.</summary>
@@ -29,7 +29,7 @@ public static class Time
 
     public static int frameCount { get; private set; }
 
-    /// <summary>How often a picture is drawn; the steps stay at 60 a second.</summary>
+    /// <summary>The number of rendered frames per second; the game is still updated 60 times per second.</summary>
     public static int targetFrameRate { get; set; } = StepsPerSecond;
 
     internal static void Advance(float seconds)

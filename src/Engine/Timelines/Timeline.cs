@@ -1,9 +1,9 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Moves values along keys and calls methods at times. Templates set it up:
-/// <code>timeline.Move(value => sprite.opacity = value, (0, 0), (0.2f, 1)).Call(0.2f, "Finished");</code>
-/// Values are written after the routines of a frame and before the late steps.
+/// Animates values with keyframes and calls methods at certain times. Set up by templates: <code>timeline.Move(value =>
+/// sprite.opacity = value, (0, 0), (0.2f, 1)).Call(0.2f, "Finished");</code> Values are applied after the coroutines of a frame
+/// and before the late updates.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -18,25 +18,25 @@ public sealed class Timeline : Component
     private int run;
     private bool isFresh;
 
-    /// <summary>Starts by itself when the object appears.</summary>
+    /// <summary>Starts automatically when the object is activated.</summary>
     public bool playAutomatically;
 
     public bool loops;
 
-    /// <summary>1 is real time on the scaled clock.</summary>
+    /// <summary>A multiple of the scaled clock's speed.</summary>
     public float speed = 1;
 
-    /// <summary>Seconds up to the last key or call, unless it is set to more.</summary>
+    /// <summary>In seconds; by default until the last keyframe or call.</summary>
     public float duration { get; set; }
 
     public float time { get; private set; }
 
     public bool isPlaying { get; private set; }
 
-    /// <summary>The methods that are called by name, so that a check can look for them.</summary>
+    /// <summary>The methods that are called by name, so that a check can verify them.</summary>
     public IReadOnlyList<string> calledMethods => methods;
 
-    /// <summary>Writes a value that goes smoothly from key to key, and rests at each.</summary>
+    /// <summary>Animates a value smoothly between keyframes, with a speed of 0 at each of them.</summary>
     public Timeline Move(Action<float> write, params (float Time, float Value)[] keys) =>
         Move(write, keys, static (from, to, part) => from + (to - from) * part);
 
@@ -74,7 +74,7 @@ public sealed class Timeline : Component
         return Call(at, () => gameObject.SendMessage(method, argument));
     }
 
-    /// <summary>Calls at the same time run in the order in which they were added.</summary>
+    /// <summary>Calls at the same time are executed in the order in which they were added.</summary>
     public Timeline Call(float at, Action action)
     {
         duration = Math.Max(duration, at);
@@ -83,7 +83,7 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Plays from the start; the first values are written in this frame.</summary>
+    /// <summary>Plays from the start; the first values are applied in this frame.</summary>
     public void Play()
     {
         if (!isActiveAndEnabled)
@@ -97,7 +97,7 @@ public sealed class Timeline : Component
             playing.Add(this);
     }
 
-    /// <summary>Leaves the values where they are.</summary>
+    /// <summary>Keeps the current values.</summary>
     public void Stop()
     {
         run++;
@@ -148,7 +148,7 @@ public sealed class Timeline : Component
             isPlaying = false;
     }
 
-    /// <summary>False when one of the calls has stopped this timeline or started it anew.</summary>
+    /// <summary>False when one of the calls has stopped or restarted this timeline.</summary>
     private bool RunMoments(float until)
     {
         var own = run;

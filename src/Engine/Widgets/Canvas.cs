@@ -1,9 +1,9 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A sheet with widgets: the player goes from one to the next without leaving it.</summary>
+/// <summary>A group of widgets between which the player can navigate with the keyboard.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>Shows the sheet; the main camera if there is none.</summary>
+    /// <summary>The rendering camera; defaults to the main camera.</summary>
     public Camera? worldCamera;
 
     internal Vector2 ToWorld(Vector2 pixel)

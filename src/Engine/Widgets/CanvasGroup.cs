@@ -1,15 +1,15 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Fades the widgets on its object and below it together, or keeps them from being used.</summary>
+/// <summary>Fades or disables the widgets of its object and its children together.</summary>
 public sealed class CanvasGroup : Component
 {
     public float alpha = 1;
     public bool interactable = true;
 
-    /// <summary>Groups above this one don't count.</summary>
+    /// <summary>Ignores groups above this one.</summary>
     public bool ignoreParentGroups;
 
-    /// <summary>What all groups above a widget leave of it.</summary>
+    /// <summary>The combined effect of all groups above a widget.</summary>
     internal static (float alpha, bool interactable) Around(Component widget)
     {
         var (alpha, interactable) = (1f, true);

@@ -1,16 +1,16 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A text while it is written: where the caret stands, and what is marked.</summary>
+/// <summary>A text that is being edited, with caret and selection.</summary>
 internal sealed class EditedText
 {
-    /// <summary>The other end of what is marked; where the caret is when nothing is.</summary>
+    /// <summary>The other end of the selection; equal to the caret when nothing is selected.</summary>
     private int mark;
 
     public string text { get; private set; } = "";
 
     public int caret { get; private set; }
 
-    /// <summary>The most characters; 0 for any number.</summary>
+    /// <summary>The maximum number of characters; 0 when unlimited.</summary>
     public int limit;
 
     public int from => Math.Min(caret, mark);
@@ -32,7 +32,7 @@ internal sealed class EditedText
             mark = caret;
     }
 
-    /// <summary>One letter, or one word, to the left or right; out of what is marked to its end.</summary>
+    /// <summary>Moves by one letter or word to the left or right, or to the end of the selection.</summary>
     public void Step(int direction, bool isWord, bool isMarking)
     {
         if (from != to && !isMarking)
@@ -41,7 +41,7 @@ internal sealed class EditedText
             MoveTo(Next(direction, isWord), isMarking);
     }
 
-    /// <summary>In place of what is marked. What the limit doesn't allow is left out.</summary>
+    /// <summary>Replaces the selection. Text beyond the limit is dropped.</summary>
     public void Insert(string typed)
     {
         var room = limit > 0 ? Math.Max(0, limit - (text.Length - (to - from))) : typed.Length;
@@ -52,7 +52,7 @@ internal sealed class EditedText
         caret = mark = end;
     }
 
-    /// <summary>What is marked, or else the letter or word beside the caret.</summary>
+    /// <summary>Deletes the selection, or else the letter or word beside the caret.</summary>
     public void Delete(int direction, bool isWord)
     {
         if (from == to)
@@ -71,7 +71,7 @@ internal sealed class EditedText
                 break;
             place += direction;
             isInWord |= !char.IsWhiteSpace(passed);
-            // Both halves of a rare character go together.
+            // Keeps surrogate pairs together.
             if (!isWord && !(direction < 0 ? char.IsLowSurrogate(passed) : char.IsHighSurrogate(passed)))
                 break;
         }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Knows which widget is selected, and hands it the fingers and keys. One is enough for the whole game.</summary>
+/// <summary>Knows the selected widget, and forwards touches and keys to it. There is one for the whole game.</summary>
 public sealed class EventSystem : Component
 {
     private Selectable? pressed;

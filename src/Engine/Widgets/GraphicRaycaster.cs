@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Finds which widget of its canvas lies under a finger.</summary>
+/// <summary>Finds the widget of its canvas at the position of a touch.</summary>
 public class GraphicRaycaster : Component
 {
     private static readonly List<GraphicRaycaster> active = [];

@@ -25,12 +25,12 @@ public sealed partial class InputField
 
     private static bool isWord => Input.IsHeld(KeyCode.LeftControl) || Input.IsHeld(KeyCode.RightControl);
 
-    /// <summary>Also the key that some keyboards have in its place.</summary>
+    /// <summary>Includes the alternative modifier key of some keyboards.</summary>
     private static bool isCommand => isWord || Input.IsHeld(KeyCode.LeftSuper) || Input.IsHeld(KeyCode.RightSuper);
 
     private static bool isMarking => Input.IsHeld(KeyCode.LeftShift) || Input.IsHeld(KeyCode.RightShift);
 
-    /// <summary>True after Enter, which ends the writing.</summary>
+    /// <summary>True after Enter, which ends the editing.</summary>
     private bool Type(string typed)
     {
         foreach (var character in typed)
@@ -61,7 +61,7 @@ public sealed partial class InputField
             edited.MoveTo(text.Length, isMarking);
     }
 
-    /// <summary>From the first line to the start of the text, from the last one to its end.</summary>
+    /// <summary>From the first line it moves to the start of the text, from the last one to its end.</summary>
     private void MoveLine(int up)
     {
         var caret = label.AreaOf(edited.caret);

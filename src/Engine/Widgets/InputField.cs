@@ -1,32 +1,32 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// A field to write in. It never holds line breaks: Enter ends the writing, and long texts wrap if their label does.
+/// A text field. It never contains line breaks: Enter ends the editing, and long texts wrap if their label does.
 /// </summary>
 public sealed partial class InputField : Selectable
 {
     private const char Dot = '•';
 
-    /// <summary>Shows the text as it stands, without mark-up. It lies on the object of the marks.</summary>
+    /// <summary>Shows the text without interpreting markup. It is on the same object as the caret.</summary>
     public TextMesh label = null!;
 
     public InputMarks marks = null!;
 
-    /// <summary>Stands in an empty field.</summary>
+    /// <summary>Shown in an empty field.</summary>
     public string placeholder = "";
 
     public Color placeholderColor;
 
-    /// <summary>Shows dots, and can't be copied.</summary>
+    /// <summary>Shows dots, and prevents copying.</summary>
     public bool isPassword;
 
-    /// <summary>Told the text whenever the player has changed it.</summary>
+    /// <summary>Called with the text whenever the player has changed it.</summary>
     public Action<string>? onValueChanged;
 
-    /// <summary>Told the text when the player has ended writing.</summary>
+    /// <summary>Called with the text when the player has ended editing.</summary>
     public Action<string>? onEndEdit;
 
-    /// <summary>Told after that, when it was by Enter.</summary>
+    /// <summary>Called after that, if editing was ended with Enter.</summary>
     public Action? onSubmit;
 
     private readonly EditedText edited = new();
@@ -43,14 +43,14 @@ public sealed partial class InputField : Selectable
         }
     }
 
-    /// <summary>0 for any number.</summary>
+    /// <summary>0 when unlimited.</summary>
     public int characterLimit
     {
         get => edited.limit;
         set => edited.limit = value;
     }
 
-    /// <summary>Begins writing; what is typed replaces the whole text.</summary>
+    /// <summary>Starts editing; typing replaces the whole text.</summary>
     public void ActivateInputField() => EventSystem.current?.Select(this);
 
     protected internal override void WhenCreated()
@@ -94,7 +94,7 @@ public sealed partial class InputField : Selectable
 
     private void Show() => label.text = text == "" ? placeholder : isPassword ? new string(Dot, text.Length) : text;
 
-    /// <summary>Moves the text so far that the caret can be seen.</summary>
+    /// <summary>Scrolls the text horizontally to keep the caret visible.</summary>
     private void ShowCaret()
     {
         var caret = label.AreaOf(edited.caret);

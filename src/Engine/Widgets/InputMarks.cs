@@ -1,13 +1,13 @@
 namespace Hexbanner.Engine;
 
-/// <summary>The caret of a field and the ground of the marked letters. The label lies on the same object.</summary>
+/// <summary>Renders the caret and the selection of a field. The label is on the same object.</summary>
 public sealed class InputMarks : Renderer
 {
     internal const float CaretWidth = 2;
 
     private const float BlinkSeconds = 0.5f;
 
-    /// <summary>In the units of the field: the text moves so that the caret stays in it.</summary>
+    /// <summary>The visible area in the units of the field: the text is scrolled to keep the caret inside.</summary>
     public Rect window;
 
     public Color caretColor;
@@ -28,7 +28,7 @@ public sealed class InputMarks : Renderer
         caret = null;
     }
 
-    /// <summary>The caret begins to blink anew whenever it has moved.</summary>
+    /// <summary>The caret restarts blinking whenever it has moved.</summary>
     internal void Set(TextMesh label, int from, int to, Rect newCaret)
     {
         marked.Clear();

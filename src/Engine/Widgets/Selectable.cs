@@ -1,11 +1,11 @@
 namespace Hexbanner.Engine;
 
-/// <summary>A widget that the player chooses by a tap or with the keyboard, and that then gets the keys.</summary>
+/// <summary>A widget that the player can select by tapping or with the keyboard, and which then receives the keys.</summary>
 public abstract class Selectable : Component
 {
     private static readonly List<Selectable> active = [];
 
-    /// <summary>Where it takes touches, in local units.</summary>
+    /// <summary>The touch area in local units.</summary>
     public Rect area;
 
     public bool interactable = true;
@@ -27,17 +27,17 @@ public abstract class Selectable : Component
 
     internal void Drag(Vector2 pixel) => OnDrag(ToLocal(canvas!.ToWorld(pixel)));
 
-    /// <summary>A finger came down, at a point in local units.</summary>
+    /// <summary>Called when a touch begins, with its position in local units.</summary>
     protected virtual void OnPress(Vector2 point) { }
 
-    /// <summary>The finger that came down here moves.</summary>
+    /// <summary>Called when a touch that began here moves.</summary>
     protected virtual void OnDrag(Vector2 point) { }
 
     protected internal virtual void OnSelect() { }
 
     protected internal virtual void OnDeselect() { }
 
-    /// <summary>Once a frame, while it is selected.</summary>
+    /// <summary>Called once per frame while it is selected.</summary>
     protected internal virtual void ReadKeys() { }
 
     protected internal override void WhenEnabled() => active.Add(this);
