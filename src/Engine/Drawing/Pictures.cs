@@ -31,10 +31,10 @@ internal static unsafe class Pictures
         return null;
     }
 
-    public static Image? Decode(byte[] file)
+    public static Image? Decode(ReadOnlySpan<byte> file)
     {
         Image picture;
-        var kind = file.AsSpan().StartsWith(PngSignature) ? ".png"u8 : ".jpg"u8;
+        var kind = file.StartsWith(PngSignature) ? ".png"u8 : ".jpg"u8;
         fixed (byte* content = file, kindText = kind)
             picture = Raylib.LoadImageFromMemory((sbyte*)kindText, content, file.Length);
         if (picture.Data == null)

@@ -34,7 +34,7 @@ public sealed partial class Texture : EngineObject
     }
 
     /// <summary>Creates a texture from a PNG or JPEG file; null for other files.</summary>
-    public static Texture? FromFile(byte[] content, string name = "")
+    public static Texture? FromFile(ReadOnlySpan<byte> content, string name = "")
     {
         var texture = new Texture { name = name };
         return texture.Load(content) ? texture : null;
@@ -45,7 +45,7 @@ public sealed partial class Texture : EngineObject
         new() { width = width, height = height, isTarget = true };
 
     /// <summary>Replaces the image and its size with a PNG or JPEG file; false for other files.</summary>
-    public bool Load(byte[] content)
+    public bool Load(ReadOnlySpan<byte> content)
     {
         if (Pictures.SizeOf(content) is not { } size)
             return false;

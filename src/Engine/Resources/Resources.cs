@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Text;
 
@@ -23,13 +24,13 @@ public static class Resources
     /// constructor, so that it is registered before the first request.
     /// </summary>
     public static void AddReader<T>(string[] extensions, Func<string, byte[], T> read) where T : class =>
-        AddReader(extensions, static bytes => bytes, read);
+        readers[typeof(T)] = new(extensions, File.ReadAllBytes, (path, content) => read(path, (byte[])content));
 
     /// <summary>The same for a type with expensive work that can be done on any thread (<paramref name="prepare"/>).</summary>
     public static void AddReader<TPrepared, T>(
-        string[] extensions, Func<byte[], TPrepared> prepare, Func<string, TPrepared, T> finish)
+        string[] extensions, FileDecoder<TPrepared> prepare, Func<string, TPrepared, T> finish)
         where TPrepared : notnull where T : class =>
-        readers[typeof(T)] = new(extensions, bytes => prepare(bytes), (path, made) => finish(path, (TPrepared)made));
+        readers[typeof(T)] = new(extensions, file => Decode(file, prepare), (path, made) => finish(path, (TPrepared)made));
 
     /// <summary>The resource with a path, or null. Objects are loaded once and shared.</summary>
     public static T? Load<T>(string path) where T : class
@@ -111,11 +112,28 @@ public static class Resources
     {
         try
         {
-            return reader.prepare(File.ReadAllBytes(file.fullName));
+            return reader.prepare(file.fullName);
         }
         catch (Exception error)
         {
             return error;
+        }
+    }
+
+    /// <summary>Reads into a shared buffer: image files are large, and would soon be garbage.</summary>
+    private static T Decode<T>(string fullName, FileDecoder<T> decode)
+    {
+        using var file = File.OpenRead(fullName);
+        var length = (int)file.Length;
+        var buffer = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            file.ReadExactly(buffer, 0, length);
+            return decode(buffer.AsSpan(0, length));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
         }
     }
 

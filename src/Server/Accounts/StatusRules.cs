@@ -11,22 +11,29 @@ internal static class StatusRules
         var rules = call.Server.Rules["status"];
         foreach (var (key, value) in rules.Object("status")!)
             status[key] = Growth.Resolve(call, value);
-        var vars = call.Server.Rules["vars"];
+        var vars = Copy(call.Server.Rules["vars"]);
         foreach (var row in rules.Array("varsByLevel")!)
             if (row.Int("fromLevel") <= call.Account.Level)
-                vars = Merge(vars, row.Object("vars")!);
+                Merge(vars, row.Object("vars")!);
         var season = Calendar.Season(call);
-        vars = Merge(vars, season.EntryOf(rules.Object("seasons").Array("cycle")!).Object("vars")!);
+        Merge(vars, season.EntryOf(rules.Object("seasons").Array("cycle")!).Object("vars")!);
         vars["currentSeason"] = season.Id;
         status["vars"] = vars;
     }
 
-    /// <summary>Returns a copy in which the changes are merged recursively.</summary>
-    private static JObject Merge(JObject known, JObject changes)
+    /// <summary>Merges the changes recursively. Objects inside the target are copied first, because the rules own them.</summary>
+    private static void Merge(JObject target, JObject changes)
     {
-        var merged = new JObject(known.Count).AppendExtra(known)!;
         foreach (var (key, value) in changes)
-            merged[key] = value is JObject inner && merged.Value(key) is JObject outer ? Merge(outer, inner) : value;
-        return merged;
+            if (value is JObject inner && target.Value(key) is JObject outer)
+            {
+                var copy = Copy(outer);
+                Merge(copy, inner);
+                target[key] = copy;
+            }
+            else
+                target[key] = value;
     }
+
+    private static JObject Copy(JObject original) => new JObject(original.Count).AppendExtra(original)!;
 }

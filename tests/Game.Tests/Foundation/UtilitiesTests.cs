@@ -26,6 +26,7 @@ public class UtilitiesTests : GameTest
     public void Durations(long seconds, string text)
     {
         Assert.Equal(text, Utilities.MakeTime(seconds));
+        Assert.Equal(text, Utilities.MakeTime(Utilities.TruncateTime(seconds)));
         Assert.Equal(text.Split(' ')[0], Utilities.MakeTimeOneComponent(seconds));
     }
 

@@ -36,6 +36,10 @@ public static partial class Utilities
         return (minutes > 0 ? Unit(minutes, "Common.Minutes") + " " : "") + Unit(rest, "Common.Seconds");
     }
 
+    /// <summary>The duration without the seconds or minutes that <see cref="MakeTime"/> doesn't show.</summary>
+    public static long TruncateTime(long seconds) =>
+        seconds >= Day ? seconds - seconds % Hour : seconds >= Hour ? seconds - seconds % Minute : seconds;
+
     private static string Unit(long count, string key) => count + Localization.GetMessage(key);
 
     private static string Smaller(long count, string key) => count == 0 ? "" : " " + Unit(count, key);

@@ -41,7 +41,10 @@ public sealed class RegionTitle : Component
     private void NameNewRegion()
     {
         var x = map.view.worldCamera.transform.position.X;
-        var region = Array.FindLast(regions, region => region.left <= x);
+        MapRegion? region = null;
+        foreach (var candidate in regions)
+            if (candidate.left <= x)
+                region = candidate;
         if (region is null || region.name == s_named)
             return;
         s_named = region.name;

@@ -47,7 +47,10 @@ public sealed class WorldMapUnitRare : Component, IQvOpacityControllable
     private void Play(ClipAsset? clip, ClipLoopMode mode, float speed)
     {
         player.rateScale = speed;
-        if (clip is not null)
-            Kit.PlayClip(player, new ClipAssetInfo(clip.name, clip, mode));
+        if (clip is null)
+            return;
+        player.clip!.asset = clip;
+        player.loopMode = mode;
+        player.Play(true);
     }
 }

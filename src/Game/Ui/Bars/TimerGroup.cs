@@ -13,6 +13,7 @@ public class TimerGroup : Component
 
     public void Set(int seconds)
     {
+        seconds = (int)Utilities.TruncateTime(seconds);
         if (seconds == _currentTime)
             return;
         _currentTime = seconds;
