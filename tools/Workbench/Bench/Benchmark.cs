@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>A measured value with what we want and what we don't accept. With a goal above the alarm, more is better.</summary>
+/// <summary>A measured value with its goal and alarm thresholds. A goal above the alarm means that higher values are better.</summary>
 internal sealed record Measured(string name, double value, string unit, double goal, double alarm)
 {
     private bool isMoreBetter => goal > alarm;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The chat of a clan that has much to say.</summary>
+/// <summary>Measures opening and scrolling a long clan chat.</summary>
 internal static class ChatBenchmarks
 {
     [Benchmark("chat")]

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The screen on which players rest the longest.</summary>
+/// <summary>Measures entering the city, and its idle frames.</summary>
 internal static class CityBenchmarks
 {
     private const int Frames = 600;
@@ -15,7 +15,7 @@ internal static class CityBenchmarks
         yield return new Measured("entering the city, first time", seconds[0], "s", 0.5, 2);
         yield return new Measured("entering the city", seconds[1], "s", 0.5, 2);
         yield return new Measured("opening the squad editor, first time", seconds[2] * 1000, "ms", 16, 60);
-        // Pictures are read on all cores, and other programs may want them too.
+        // Textures are decoded on all cores, so the elapsed time depends on what else the machine does.
         yield return new Measured("processor time of entering the city, first time", seconds[3], "s", 1, 3);
 
         Examples.all["city"]();
@@ -26,7 +26,7 @@ internal static class CityBenchmarks
         yield return new Measured("memory allocated by the city at rest", bytes, "B", 0, 1024);
     }
 
-    /// <summary>The editor works with all creatures of the game, whose pictures are there already.</summary>
+    /// <summary>Opens the squad editor with all creatures of the game, after their textures were loaded.</summary>
     [Benchmark("squads")]
     private static IEnumerable<Measured> OpenSquads()
     {
@@ -88,7 +88,7 @@ internal static class CityBenchmarks
         return 0;
     }
 
-    /// <summary>Drawing isn't counted: where there is no graphics card, it would mostly measure the processor.</summary>
+    /// <summary>Drawing isn't counted: without a GPU it would mostly measure software rendering.</summary>
     private static void PrintTime(Action work)
     {
         var start = Stopwatch.GetTimestamp();

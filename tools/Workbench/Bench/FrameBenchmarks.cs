@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>A frame as a battle has it: figures that breathe, things that move, and many that only stand there.</summary>
+/// <summary>Measures frames of a scene like a battle: animated figures, some moving objects and many static ones.</summary>
 internal static class FrameBenchmarks
 {
     private const int Figures = 14;

@@ -1,13 +1,13 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>What a frame costs: all its steps, and gathering what the cameras see.</summary>
+/// <summary>Measures a frame: updating all components, and collecting what the cameras see into a draw list.</summary>
 internal static class FrameCost
 {
     private static readonly DrawList list = new();
 
-    /// <summary>Runs as many frames before, since code is slow at first.</summary>
-    /// <returns>Milliseconds of processor time, however busy the machine is, and bytes that were allocated; both for one frame.</returns>
-    /// <param name="before">Done before each frame.</param>
+    /// <summary>Runs the same number of frames as a warm-up first.</summary>
+    /// <returns>Processor time in milliseconds and allocated bytes, both per frame.</returns>
+    /// <param name="before">Called before each frame.</param>
     public static (double Milliseconds, double Bytes) Measure(int frames, Action? before = null)
     {
         Run(frames, before);

@@ -6,7 +6,7 @@ internal static class JsonBenchmarks
 {
     private const int Rounds = 40;
 
-    /// <summary>A document as a long player's life leaves it.</summary>
+    /// <summary>Writes and reads a document like the save of a long-time player.</summary>
     [Benchmark("json")]
     private static IEnumerable<Measured> Save()
     {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>A real popup, made of the kit's parts, from the call to its first complete frame.</summary>
+/// <summary>Measures opening a popup, from instantiation to the end of its first frame.</summary>
 internal static class KitBenchmarks
 {
     private const int Times = 200;
@@ -11,20 +11,20 @@ internal static class KitBenchmarks
     private static IEnumerable<Measured> Open()
     {
         new GameObject("camera").AddComponent<Camera>();
-        // Both are there before the game's first scene, too.
+        // The game also does both before its first scene.
         _ = Player.current;
         Kit.WarmUp();
         Measure("Popups/AlertPopup", 1);
         foreach (var path in new[] { "Popups/InfoPopup", "Popups/SettingsPopup", "Popups/CreditsPopup" })
         {
             yield return new Measured($"opening {path}, first time", Measure(path, 1), "ms", 8, 16);
-            // The code is compiled while it runs for the first times.
+            // Warms up the JIT compiler.
             Measure(path, Times);
             yield return new Measured($"opening {path}", Measure(path, Times), "ms", 2, 16);
         }
     }
 
-    /// <summary>A screen full of pictures that nobody touches.</summary>
+    /// <summary>Measures a static screen full of sprites.</summary>
     [Benchmark("sprites")]
     private static IEnumerable<Measured> Rest()
     {

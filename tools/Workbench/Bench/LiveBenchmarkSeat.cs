@@ -6,14 +6,14 @@ namespace Hexbanner.Workbench;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>A player in a live battle who only talks.</summary>
+/// <summary>A minimal client in a live battle that only exchanges messages.</summary>
 internal sealed class LiveBenchmarkSeat : IDisposable
 {
     private readonly ClientWebSocket socket = new();
     private readonly byte[] buffer = new byte[1 << 16];
     private int sent;
 
-    /// <summary>Two who are in a match with each other.</summary>
+    /// <summary>Connects two players and matches them with each other.</summary>
     public static async Task<(LiveBenchmarkSeat, LiveBenchmarkSeat)> Meet(ServerHost host)
     {
         var (first, second) = (new LiveBenchmarkSeat(), new LiveBenchmarkSeat());

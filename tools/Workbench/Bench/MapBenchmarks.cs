@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The campaign map when all of it is open.</summary>
+/// <summary>Measures the campaign map with all regions unlocked.</summary>
 internal static class MapBenchmarks
 {
     private const int Frames = 600;
 
-    /// <summary>The same drag is repeated, so that what else the machine does doesn't count.</summary>
+    /// <summary>Repetitions of the same drag. Each frame counts with its shortest time, which filters out interruptions.</summary>
     private const int Drags = 5;
 
     private const float DragPixels = 60;
@@ -30,7 +30,7 @@ internal static class MapBenchmarks
         yield return new Measured("slowest frame while the whole map is dragged", DragAll(), "ms", 2, 4);
     }
 
-    /// <summary>Milliseconds of the slowest frame while a finger pulls the map along from one end to the other.</summary>
+    /// <summary>The duration in milliseconds of the slowest frame while the map is dragged from one end to the other.</summary>
     private static double DragAll()
     {
         var times = new List<double>();
@@ -93,7 +93,7 @@ internal static class MapBenchmarks
                 WindowHost.Step();
             while (!IsEntered());
             Console.WriteLine($"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}");
-            // Not counted: where there is no graphics card, this would mostly measure the processor.
+            // Drawing isn't counted: without a GPU it would mostly measure software rendering.
             WindowHost.Draw();
         }
         return 0;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>A player whose save takes a megabyte, to the disk and back.</summary>
+/// <summary>Measures writing and reading a save of one megabyte.</summary>
 internal static class SaveBenchmarks
 {
     private const int Runs = 60;
@@ -13,7 +13,7 @@ internal static class SaveBenchmarks
         var player = MakePlayer();
         yield return new Measured("save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
         yield return new Measured("save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
-        // The next benchmark would go on with him.
+        // Otherwise the next benchmark would continue with this player.
         SaveManager.Delete(player);
         Remote.ClearRemoteSession();
     }
@@ -33,7 +33,7 @@ internal static class SaveBenchmarks
         return player;
     }
 
-    /// <summary>Milliseconds of processor time: unlike those of the clock, other programs hardly change them.</summary>
+    /// <summary>Processor time in milliseconds, which hardly depends on other programs.</summary>
     private static double Best(Action run)
     {
         var best = double.MaxValue;

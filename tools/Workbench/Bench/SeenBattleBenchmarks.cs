@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>A real battle of seven stacks a side, while somebody thinks and while they fight.</summary>
+/// <summary>Measures frames of a displayed battle with seven stacks a side: while it waits for the player, and during a fight.</summary>
 internal static class SeenBattleBenchmarks
 {
     private const int Frames = 900;
@@ -14,7 +14,7 @@ internal static class SeenBattleBenchmarks
         {
             World.Reset();
             Examples.all[example]();
-            // The mouse rests on the field, where it is told most.
+            // Hovering over the field shows the most hints.
             InputFeed.PointAt(new Vector2(Screen.width, Screen.height) / 2);
             var (milliseconds, bytes) = FrameCost.Measure(Frames);
             yield return new Measured($"frame of a battle {when}", milliseconds, "ms", 2, 6);
@@ -31,7 +31,7 @@ internal static class SeenBattleBenchmarks
         Examples.all["battle-computer"]();
         for (var i = 0; i < 120; i++)
             WindowHost.Step();
-        // Without a graphics card all cores draw: what counts is what they spend, however busy the machine is.
+        // Without a GPU all cores render, so processor time is measured: it doesn't depend on other programs.
         var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Frames; i++)
         {
@@ -39,6 +39,6 @@ internal static class SeenBattleBenchmarks
             WindowHost.Draw();
         }
         var spent = (Environment.CpuUsage.TotalTime - before).TotalSeconds / Environment.ProcessorCount;
-        yield return new Measured("pictures of a battle in a window, all cores", Frames / spent, "a second", 60, 30);
+        yield return new Measured("frames of a battle in a window, all cores", Frames / spent, "a second", 60, 30);
     }
 }

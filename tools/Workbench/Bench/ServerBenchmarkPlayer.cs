@@ -7,7 +7,7 @@ namespace Hexbanner.Workbench;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>A client that only talks: many of them fit into one process.</summary>
+/// <summary>A minimal client that only sends requests, so that many fit into one process.</summary>
 internal sealed class ServerBenchmarkPlayer
 {
     private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });

@@ -5,7 +5,7 @@ namespace Hexbanner.Workbench;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>The server at a real address, with its database on the disk.</summary>
+/// <summary>Measures the server over real sockets, with its database on disk.</summary>
 internal static class ServerBenchmarks
 {
     private const int Players = 50;

@@ -5,7 +5,7 @@ namespace Hexbanner.Workbench;
 
 internal static class StartBenchmarks
 {
-    /// <summary>No player opens a popup sooner.</summary>
+    /// <summary>Frames that the lobby is shown before the first popup opens.</summary>
     private const int FramesOnScreen = 60;
 
     [Benchmark("start")]
@@ -14,7 +14,7 @@ internal static class StartBenchmarks
         using var screen = VirtualScreen.OpenIfNeeded();
         var seconds = OwnProcess.ReadSeconds("start");
         yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
-        yield return new Measured("start to the lobby, with the server", seconds[1], "s", 2, 4);
+        yield return new Measured("start to the lobby, with the server", seconds[1], "s", 1.5, 4);
         yield return new Measured("opening the first popup", seconds[2] * 1000, "ms", 8, 16);
     }
 
@@ -51,7 +51,7 @@ internal static class StartBenchmarks
         while (Scenes.current != "lobby" || EngineObject.FindObjectOfType<Loader>() != null)
         {
             WindowHost.Step();
-            // The fades go by at once, but the server needs its time.
+            // Skips the fades, but gives the server time to answer.
             if (Scenes.current == "loader")
                 Thread.Sleep(1);
         }

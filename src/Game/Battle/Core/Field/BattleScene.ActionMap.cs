@@ -76,9 +76,23 @@ public sealed partial class BattleScene
     /// <summary>Only counts steps. A path ends where the action points run out on a tile on which the stack can't stop.</summary>
     public void CalculateActionMapOther(int pointsLeft)
     {
-        _waysWithPoints ??= new Ways(field);
-        _waysWithPoints.Search(currentStack!.tile, currentStack, points: pointsLeft);
-        FillMap(mapOther, _waysWithPoints);
+        var stack = currentStack!;
+        var ways = GetWays(stack.tile, stack);
+        if (HasBlockedEnd(ways, pointsLeft))
+        {
+            ways = _waysWithPoints ??= new Ways(field);
+            ways.Search(stack.tile, stack, points: pointsLeft);
+        }
+        FillMap(mapOther, ways);
+    }
+
+    /// <summary>Whether the stack could cross, but not stop on a tile at exactly this distance.</summary>
+    private static bool HasBlockedEnd(Ways ways, int steps)
+    {
+        foreach (var tile in ways)
+            if (ways.GetSteps(tile) == steps && !tile.IsFreeForCreature(null))
+                return true;
+        return false;
     }
 
     private void FillMap(BattleTile[,] cells, Ways ways)
