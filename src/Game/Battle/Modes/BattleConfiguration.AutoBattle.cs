@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The price of fighting a battle out at once, and how likely it is won.</summary>
+/// <summary>The price of an instant auto-battle in diamonds, and its chance of victory from 0 to 1.</summary>
 public struct AutoBattleConfiguration
 {
     public int cost;
@@ -15,10 +15,10 @@ public struct AutoBattleReward
     public List<ItemResource>? itemResources;
 }
 
-// A battle that isn't played: its chances and what it pays follow from the armies alone.
+// Instant auto-battles: chance and reward are computed from the armies, without a battle scene.
 public abstract partial class BattleConfiguration
 {
-    /// <summary>So much stronger an army must be to win for sure.</summary>
+    /// <summary>An army that is stronger than the enemy's by this factor always wins.</summary>
     private const float SureVictory = 1.1f;
 
     public virtual bool GetAutoBattleConfiguration(out AutoBattleConfiguration config)
@@ -37,16 +37,18 @@ public abstract partial class BattleConfiguration
         reward.xp = BattleScene.RecalculateBattleResultXP(Bless(leadership * XpPerLeadership, BlessBonusType.Exp));
     }
 
-    /// <summary>What a victory over an army of this leadership pays to who doesn't fight himself.</summary>
+    /// <summary>The gold for an auto-battle won against an army of this leadership.</summary>
     protected static float GetAutoBattleGold(int leadership) => (leadership * GoldPerLeadership + GoldOfVictory) * 0.5f;
 
     private static int Bless(float amount, BlessBonusType bonus) =>
         (int)MathF.Round(WithBlessing(MathF.Round(amount), bonus));
 
-    /// <summary>Fills in the log of a battle that wasn't played, and gives its name; null logs nothing.</summary>
+    /// <summary>
+    /// Fills in the action log of an instant auto-battle. Returns the name of the log entry, or null to log nothing.
+    /// </summary>
     public abstract string? FillAutoBattleLog(JObject log);
 
-    /// <summary>How likely the player's army wins by itself.</summary>
+    /// <summary>The chance from 0 to 1 that the player's army wins an instant auto-battle.</summary>
     public float GetAutoWinChance()
     {
         var (own, enemy) = (PlayerArmy().Sum(Strength), EnemyArmy().Sum(Strength));

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// What the player's log keeps of a battle.
+// What the player's action log records of a battle.
 public abstract partial class BattleConfiguration
 {
-    /// <summary>The squad with which the player goes to battle.</summary>
+    /// <summary>The player's current squad, one entry for each stack.</summary>
     public static JArray GetPlayerArmyLog()
     {
         var army = new JArray();
@@ -13,7 +13,7 @@ public abstract partial class BattleConfiguration
         return army;
     }
 
-    /// <summary>Adds how the battle ended.</summary>
+    /// <summary>Adds the result, the losses and the rewards of a finished battle.</summary>
     public static void FillBattleEndLog(BattleScene scene, JObject obj)
     {
         obj["win"] = BattleResult.win;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What a battle pays: by the leadership that fell on both sides.
+// Gold and experience for a battle, computed from the leadership lost on both sides.
 public abstract partial class BattleConfiguration
 {
     protected const float XpPerLeadership = 0.1f;
@@ -8,14 +8,14 @@ public abstract partial class BattleConfiguration
     private const float GoldPerLeadership = 0.05f;
     private const float GoldOfVictory = 300;
 
-    /// <summary>An enemy with less than this share of the player's army pays less.</summary>
+    /// <summary>The reward shrinks when the enemy's leadership is below this share of the player's.</summary>
     private const float WeakEnemy = 0.35f;
 
     private const float GoldShareOfLoser = 0.4f;
     private const float XpShareOfLoser = 0.5f;
     private const int MinLevelToLose = 7;
 
-    /// <summary>Fills in <see cref="BattleResult"/>.</summary>
+    /// <summary>Sets gold and experience in <see cref="BattleResult"/>.</summary>
     public virtual void ConfigureBattleResult(BattleScene scene)
     {
         BattleResult.isConfigured = true;
@@ -24,14 +24,14 @@ public abstract partial class BattleConfiguration
         BattleResult.xp = 0;
     }
 
-    /// <summary>For the map, which offers help after a defeat.</summary>
+    /// <summary>Records the result for the map, which offers reinforcements after a defeat.</summary>
     protected static void NoteResult(bool win) => (Player.current.needCheckNode, Player.current.lastBattleWin) = (true, win);
 
-    /// <summary>The leadership of an army at the start.</summary>
+    /// <summary>The leadership of an army at the start of the battle.</summary>
     public static float CalcFullLeadership(IEnumerable<CreatureStack> army) =>
         army.Where(CountsForLeadership).Sum(stack => (float)stack.startCount * stack.creature.metadata.leadership);
 
-    /// <summary>The leadership that an army has lost.</summary>
+    /// <summary>The leadership of the creatures that an army has lost.</summary>
     public static float CalcDeadLeadership(IEnumerable<CreatureStack> army) =>
         army.Where(CountsForLeadership)
             .Sum(stack => (float)Math.Max(0, stack.startCount - stack.count) * stack.creature.metadata.leadership);
@@ -39,7 +39,7 @@ public abstract partial class BattleConfiguration
     private static bool CountsForLeadership(CreatureStack stack) =>
         !stack.isSummoned && stack.creature != null && stack.creature.metadata != null;
 
-    /// <summary>What the leadership comes to, before the rules for losers.</summary>
+    /// <summary>Gold and losses before the reductions for a lost battle.</summary>
     private readonly record struct Yield(float gold, float lost, float deadEnemies);
 
     private static Yield CalculateYield(BattleScene scene, float masterGoldFactor, bool win)
@@ -48,7 +48,7 @@ public abstract partial class BattleConfiguration
         var own = ArmyOf(scene.userPlayer);
         var (dead, fullOwn) = (CalcDeadLeadership(enemies), CalcFullLeadership(own));
         var basis = dead * GoldPerLeadership + (win ? GoldOfVictory : 0);
-        // Without an army of his own the player risks nothing, and the enemy isn't weak.
+        // A player without an army of his own loses nothing, and the enemy doesn't count as weak.
         var ratio = fullOwn > 0 ? CalcFullLeadership(enemies) / fullOwn : 1;
         if (ratio < WeakEnemy)
             basis *= ratio / WeakEnemy;
@@ -65,7 +65,7 @@ public abstract partial class BattleConfiguration
         return blessing.hasBlessing ? amount + amount * blessing.GetBonusValue(bonus, -1, true) : amount;
     }
 
-    /// <summary>The result of most modes. The factors are the mode's own.</summary>
+    /// <summary>Sets the result by the rules that most modes share. The factors are those of the mode.</summary>
     public static void ConfigureBattleResultBase(BattleScene scene, float masterGoldFactor, float masterXpFactor)
     {
         BattleResult.isConfigured = true;
@@ -93,7 +93,7 @@ public abstract partial class BattleConfiguration
         BattleResult.xp = (int)MathF.Floor(xp);
     }
 
-    /// <summary>The gold that either outcome would bring.</summary>
+    /// <summary>Computes the gold for a given outcome, without changing the result.</summary>
     public static void CalculateBattleGold(
         BattleScene scene, float masterGoldFactor, bool win, out int goldPlus, out int goldMinus)
     {

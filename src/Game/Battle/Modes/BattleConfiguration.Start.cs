@@ -2,13 +2,13 @@ namespace Hexbanner;
 
 public abstract partial class BattleConfiguration
 {
-    /// <summary>Waits for the arena's scene to take it.</summary>
+    /// <summary>The configuration for the arena scene that is being loaded.</summary>
     private static BattleConfiguration? _configuration;
 
-    /// <summary>That of the battle whose arena is being loaded.</summary>
+    /// <summary>The same, for readers that don't take it over.</summary>
     internal static BattleConfiguration? awaited => _configuration;
 
-    /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
+    /// <summary>Loads the arena. Its scene then takes over the configuration.</summary>
     public static void StartBattle(BattleConfiguration configuration)
     {
         Await(configuration);
@@ -18,14 +18,16 @@ public abstract partial class BattleConfiguration
         Loader.LoadLevel(Scenes.Has(configuration.scene) ? configuration.scene : UsualArena(configuration.scene));
     }
 
-    /// <summary>Names of arenas also come from other devices, and nobody would leave the loading overlay of a missing one.</summary>
+    /// <summary>
+    /// The name of an arena can come from another device. Without this replacement the loading overlay would never close.
+    /// </summary>
     private static string UsualArena(string missing)
     {
         Log.Error($"There is no arena \"{missing}\".");
         return "battle";
     }
 
-    /// <summary>Leaves the configuration to the next scene that comes alive. Whoever knows says then where it came from.</summary>
+    /// <summary>Keeps the configuration for the next battle scene. The caller sets the scene to return to.</summary>
     internal static void Await(BattleConfiguration configuration)
     {
         Forget();
@@ -41,7 +43,7 @@ public abstract partial class BattleConfiguration
         BattleScene.eventName = null;
     }
 
-    /// <summary>The configuration that waits for a scene, once; null when none does.</summary>
+    /// <summary>Returns the pending configuration and clears it; null when there is none.</summary>
     public static BattleConfiguration? GrabConfiguration(BattleScene scene)
     {
         var taken = _configuration;

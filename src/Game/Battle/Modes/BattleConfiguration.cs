@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The creatures that an army slot gives its side.</summary>
+/// <summary>The creature and the number of creatures in one army slot.</summary>
 public struct BattleSlotConfiguration
 {
     public CreatureMetadata? creature;
@@ -10,21 +10,21 @@ public struct BattleSlotConfiguration
 }
 
 /// <summary>
-/// What one battle is: the arena, the armies, the sides, the scripts and how the result pays. Each mode of
-/// the game is a kind of it.
+/// Describes one battle: arena, armies, players, scripts and rewards. Each mode of the game derives its own
+/// configuration.
 /// </summary>
 public abstract partial class BattleConfiguration : IDisposable
 {
-    /// <summary>Keeps a creature's own morale.</summary>
+    /// <summary>The value for "use the creature's own morale".</summary>
     public const int OwnMorale = -5;
 
-    // Slots beyond these are never filled.
+    // The highest slot numbers that any mode uses.
     protected const int PlayerSlots = 100;
     protected const int EnemySlots = 7;
 
     private const int HighLevel = 14;
 
-    /// <summary>The place on the map and its event that started the battle, or null.</summary>
+    /// <summary>The map node and its event that started the battle, or null.</summary>
     public string? nodeName;
     public string? eventName;
 
@@ -32,23 +32,23 @@ public abstract partial class BattleConfiguration : IDisposable
     public int storyFuryPercent;
     public float storyFuryTimer;
 
-    /// <summary>The arena.</summary>
+    /// <summary>The name of the arena's scene.</summary>
     public string scene = "battle";
 
-    /// <summary>The start popup offers to fight the battle out at once, for a price.</summary>
+    /// <summary>Whether the start popup offers the instant auto-battle for diamonds.</summary>
     public virtual bool isAutoBattleAllowed => false;
 
-    /// <summary>The player may leave his side to the computer.</summary>
+    /// <summary>Whether the player can let the AI play his side during the battle.</summary>
     public virtual bool isAiBattleAllowed => false;
 
     public virtual bool disableTasks => false;
     public virtual bool coopOnly => false;
     public virtual bool teamBattle => false;
 
-    /// <summary>The squad with which the battle is fought; -1 leaves the choice to the player.</summary>
+    /// <summary>The number of the squad that fights; -1 for the player's current squad.</summary>
     public virtual int GetPreset() => -1;
 
-    /// <summary>"PvE", "PvP" or null.</summary>
+    /// <summary>"PvE", "PvP", or null for battles that analytics ignore.</summary>
     public abstract string? category { get; }
 
     public virtual void Dispose() { }
@@ -67,7 +67,7 @@ public abstract partial class BattleConfiguration : IDisposable
     public virtual bool GetEnemyAllySlot(int index, out BattleSlotConfiguration slot) =>
         GetCurrentPlayerSlot(index, out slot, -1, -1);
 
-    /// <summary>What the player has in a slot of his squad; -1 stands for the current squad or equipment.</summary>
+    /// <summary>Returns a stack of the player's squad; -1 stands for the current squad or equipment.</summary>
     public static bool GetCurrentPlayerSlot(int index, out BattleSlotConfiguration slot, int preset, int equipPreset)
     {
         slot = default;
@@ -81,7 +81,7 @@ public abstract partial class BattleConfiguration : IDisposable
         return true;
     }
 
-    /// <summary>The scene comes alive: scripts and a seeded random source are installed here.</summary>
+    /// <summary>Called when the battle scene is created: adds battle scripts and seeds the random numbers.</summary>
     public virtual void AwakeBattleScene(BattleScene scene)
     {
         LogUnits();
@@ -104,7 +104,7 @@ public abstract partial class BattleConfiguration : IDisposable
     public virtual void BattleStart(BattleScene scene) { }
     public virtual void BattleEnd(BattleScene scene, bool win) { }
 
-    /// <summary>The mode's own side for a place, added to the host; null leaves it to the arena.</summary>
+    /// <summary>Adds the component that controls a side to the host. Null lets the arena choose it.</summary>
     public virtual BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
         PlayerLocation.Right => host.AddComponent<BattleCpuPlayer>(made => made.side = PlayerSide.Enemy),
@@ -112,18 +112,18 @@ public abstract partial class BattleConfiguration : IDisposable
         _ => null,
     };
 
-    /// <summary>A scene has taken the configuration.</summary>
+    /// <summary>Called when a battle scene takes over the configuration.</summary>
     public virtual void Grab() { }
 
-    /// <summary>Adds the ids of the materials that the battle can yield.</summary>
+    /// <summary>Adds the ids of the crafting materials that the battle can drop.</summary>
     public virtual void GetPossibleItemResources(List<string> target) { }
 
-    /// <summary>Modes that make the player's army compute its numbers anew.</summary>
+    /// <summary>Recomputes the stack sizes in modes that generate the player's army.</summary>
     public virtual void RefreshArmy() { }
 
-    /// <summary>Starts the battle together with a clan member.</summary>
+    /// <summary>Starts the cooperative battle with a clan member.</summary>
     public virtual void StartClanBattle() { }
 
-    /// <summary>Whether the army is one with which clan members may be asked along.</summary>
+    /// <summary>Whether the army is weak enough to ask clan members for help.</summary>
     public virtual bool CheckArmyStars() => true;
 }

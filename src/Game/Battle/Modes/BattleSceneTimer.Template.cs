@@ -16,7 +16,7 @@ public sealed partial class BattleSceneTimer
         theirs.startOpacity = 0;
         theirsIcon.startOpacity = 0;
         refresh.startOpacity = 0;
-        // Whoever shows the clock sets the size of the letters to 10.
+        // The code that shows the clock sets a font size of 10.
         var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, 3);
         seconds.textMesh!.characterSize = 10;
         return root.AddComponent<BattleSceneTimer>(it =>

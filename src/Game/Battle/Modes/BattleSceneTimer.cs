@@ -3,23 +3,23 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The clock of live battles: each team has a store of seconds, which grows at the start of its turns. It stands
-/// still as long as nobody sees it.
+/// The turn clock of live battles. Each team has a bank of seconds, which is topped up at the start of its turns. The
+/// clock stands still while the battle scene is hidden.
 /// </summary>
 public sealed partial class BattleSceneTimer : Component
 {
     private const float FadePerFrame = 0.05f;
     private const float DegreesPerFrame = -3;
 
-    /// <summary>With more seconds than these nobody needs to hurry.</summary>
+    /// <summary>Above this number of seconds an icon is shown instead of the time.</summary>
     private const float Plenty = 11;
 
-    /// <summary>What fades with the marker of the player's turn is the whole clock.</summary>
+    /// <summary>The opacity node of the whole clock; it fades with the marker of the player's turn.</summary>
     public QvSprite playerTurn;
 
     public QvSprite enemyTurn;
 
-    /// <summary>Turns when the time is up and the other device still has to say so.</summary>
+    /// <summary>Rotates while the time is up but the other device hasn't ended the turn yet.</summary>
     public QvSprite refreshIcon;
 
     public QvSprite enemyTurnIcon;
@@ -27,7 +27,7 @@ public sealed partial class BattleSceneTimer : Component
     public QvTextMesh timerLabel;
     public TextMesh charSize;
 
-    /// <summary>The player's team is on turn.</summary>
+    /// <summary>True while the player's team has its turn.</summary>
     public bool isPlayer;
 
     public PlayerSide side;
@@ -37,7 +37,7 @@ public sealed partial class BattleSceneTimer : Component
     public int currentRound;
     public bool armageddonMode;
 
-    /// <summary>Turns that the player let run out, one after the other.</summary>
+    /// <summary>Number of turns in a row that ended because the player's time ran out.</summary>
     public int defenseCount;
 
     private Routine? _countdown;
@@ -45,14 +45,16 @@ public sealed partial class BattleSceneTimer : Component
 
     public bool isShown => playerTurn.opacityController is not { opacity: 0 };
 
-    /// <summary>The player's time is up.</summary>
+    /// <summary>True when the player's time has run out.</summary>
     public bool isOver => isShown && playerTimer <= 0;
 
     public int GetMax() => Choose(turnTime.EarlyMax, turnTime.LateMax, turnTime.ArmageddonMax);
     public int GetMin() => Choose(turnTime.EarlyMin, turnTime.LateMin, turnTime.ArmageddonMin);
     public int GetIncrement() => Choose(turnTime.EarlyIncrement, turnTime.LateIncrement, turnTime.ArmageddonIncrement);
 
-    /// <summary>The rule of the battle's phase; a phase without one keeps that of the phase before it.</summary>
+    /// <summary>
+    /// Returns the time limits of the current phase of the battle. A phase without limits keeps those of the one before.
+    /// </summary>
     private int Choose(int early, int late, int armageddon)
     {
         if (armageddonMode && armageddon > 0)
@@ -60,7 +62,7 @@ public sealed partial class BattleSceneTimer : Component
         return currentRound >= turnTime.LateRound && late > 0 ? late : early;
     }
 
-    /// <summary>The seconds for a new turn, from those left over. Who has saved more than the maximum keeps it.</summary>
+    /// <summary>The seconds for a new turn, from those left over. A bank above the maximum keeps its value.</summary>
     public float Increment(float time)
     {
         var left = time - 1;

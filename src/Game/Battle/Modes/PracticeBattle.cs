@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>For examples, tests and tools: a fair fight between the player's squad and a band of rogues.</summary>
+/// <summary>A balanced battle between the player's squad and some bandits, for examples, tests and tools.</summary>
 public sealed class PracticeBattle : BattleConfiguration
 {
     private const int Kinds = 5;
     private const CreatureFaction Enemies = CreatureFaction.Rogues;
 
-    /// <summary>Of the enemies, as a share of the player's.</summary>
+    /// <summary>The strength of the enemies, as a share of the player's.</summary>
     private const float Share = 0.8f;
 
     private readonly CreatureMetadata[] kinds =
@@ -19,7 +19,7 @@ public sealed class PracticeBattle : BattleConfiguration
 
     public PracticeBattle() => scene = "arena_1";
 
-    /// <summary>Straight to the field, without introductions.</summary>
+    /// <summary>Skip the popups that introduce new creatures.</summary>
     [Example("next-battle")]
     public static void Open()
     {

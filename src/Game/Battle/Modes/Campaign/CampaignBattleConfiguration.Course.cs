@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// From the arena to the result.
+// The course of the battle: scene set-up, start, result and end.
 public sealed partial class CampaignBattleConfiguration
 {
     private const int MinLevelToLose = 7;

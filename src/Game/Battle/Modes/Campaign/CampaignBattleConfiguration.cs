@@ -1,9 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A battle of the story or of an island: always the same army, stronger where the map or a winning streak says so.</summary>
+/// <summary>
+/// A story battle of the campaign or an island. The army is fixed; the node's difficulty and the player's win streak scale it.
+/// </summary>
 public sealed partial class CampaignBattleConfiguration : BattleConfiguration
 {
-    /// <summary>Armies of this many stars or more can't ask clan members along.</summary>
+    /// <summary>An army with this many stars or more can't ask clan members for help.</summary>
     private const int StarsWithoutHelp = 10;
 
     private readonly string _campaign;
@@ -16,8 +18,8 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
     private readonly AdditionalContentType _contentType;
     private readonly JObject _campaignParams;
 
-    /// <param name="customScene">The arena; a blank one stands for the battle's own.</param>
-    /// <param name="difficultyFactor">Scales the enemy's army; 1 leaves it as it is.</param>
+    /// <param name="customScene">The scene of the arena; blank for "battle.campaign.battle".</param>
+    /// <param name="difficultyFactor">Scales the enemy's army; 1 leaves it unchanged.</param>
     /// <param name="storyFuryTimer">In seconds.</param>
     public CampaignBattleConfiguration(
         string campaign, string battle, string? customScene, float difficultyFactor,
@@ -52,21 +54,21 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
         };
     }
 
-    /// <summary>The skin of the enemy's hero; mostly there is none.</summary>
+    /// <summary>The skin of the enemy's hero, or "" for none.</summary>
     public string leader { get; init; } = "";
 
     public string BattleType => _campaign;
     public string NodeType => _battle;
     public bool IsAdditionalContent => _isAdditionalContent;
 
-    /// <summary>Describes the battle to a clan member who joins it.</summary>
+    /// <summary>The description of the battle that is sent to a clan member who helps.</summary>
     public JObject campaignParams => _campaignParams;
 
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
     public override int GetPreset() => Player.current.campaignPreset;
 
-    /// <summary>There is no place on the field for more than seven stacks.</summary>
+    /// <summary>The field has room for seven stacks, so further ones are ignored.</summary>
     private static (string, int)[] ReadUnits(JArray? units) =>
         [.. (units ?? []).Take(Tables.UnitPlacement.Length).Select(unit => (unit.String("id") ?? "", unit.Int("count")))];
 

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Looks for creatures, materials, factions and arenas of the campaign data that there aren't.</summary>
+/// <summary>Checks that the creatures, materials, factions and arenas named in the campaign data exist.</summary>
 internal static class CampaignCheck
 {
     [Check("campaign")]

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>The battles and dungeons of all campaigns, as the content describes them.</summary>
+/// <summary>The armies and loot of all story battles and dungeons, read from "Data/Campaign".</summary>
 public sealed class CampaignData(JObject campaigns)
 {
     static CampaignData() => Resources.AddReader<CampaignData>(
@@ -10,7 +10,7 @@ public sealed class CampaignData(JObject campaigns)
 
     public readonly JObject campaigns = campaigns;
 
-    /// <summary>Read once and shared; null when the content has none.</summary>
+    /// <summary>Read once and cached; null when the file is missing.</summary>
     public static CampaignData? current => Resources.Load<CampaignData>("Data/Campaign");
 
     public JObject? FindBattle(string campaign, string battle) => campaigns.Object(campaign).Object("battles").Object(battle);
@@ -18,7 +18,7 @@ public sealed class CampaignData(JObject campaigns)
     public JObject? FindDungeon(string campaign, string dungeon) =>
         campaigns.Object(campaign).Object("dungeons").Object(dungeon);
 
-    /// <summary>An entry that is missing gives a record of zeros.</summary>
+    /// <summary>Reads the entry of a dungeon. A missing entry gives a record of zeros.</summary>
     public static T ReadDungeon<T>(string campaign, string dungeon, Func<JObject?, T> read) =>
         read(current?.FindDungeon(campaign, dungeon));
 }

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>One battle of the row that leads to a treasure.</summary>
+/// <summary>One battle in the series of a treasure challenge.</summary>
 public sealed class ChallengeTreasureBattleConfiguration : BattleConfiguration
 {
     private readonly float _coeffGold;
     private readonly ChallengeTreasureData _data;
     private readonly int _numBattle;
 
-    /// <param name="numBattle">From 0.</param>
+    /// <param name="numBattle">The index of the battle in the series, from 0.</param>
     public ChallengeTreasureBattleConfiguration(ChallengeTreasureData data, ChallengeTreasureEvent? source, int numBattle)
     {
         _data = data;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The player leads another hero's army, which is drawn like that of the enemies.</summary>
+/// <summary>A battle in which the player leads another hero with a randomly generated army.</summary>
 public sealed class ChallengeHeroBattleConfiguration : DungeonBattleConfiguration
 {
     public readonly List<BattleSlotConfiguration> slotsPlayer;
@@ -43,7 +43,7 @@ public sealed class ChallengeHeroBattleConfiguration : DungeonBattleConfiguratio
         NotifyRounds(scene.currentRound, BattleResult.win);
     }
 
-    // Both spellings stand in stored logs.
+    // The two keys are spelled differently, and stored logs contain both.
     public override void BattleStart(BattleScene scene)
     {
         var army = new JArray();

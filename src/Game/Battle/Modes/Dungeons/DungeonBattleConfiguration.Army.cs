@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// How a dungeon's army is drawn. These random numbers decide nothing on the field, so they are not the battle's own.
+// Generates the armies of dungeons. They exist before the battle does, so the global random generator is used.
 public partial class DungeonBattleConfiguration
 {
-    /// <summary>A creature that can be drawn.</summary>
+    /// <summary>A creature that can be picked, with its weight.</summary>
     public readonly record struct Unit(CreatureMetadata meta, int weight);
 
     public static void CreateDungeonArmy(DungeonData data, bool repeatUnit, out List<BattleSlotConfiguration> slots)
@@ -21,7 +21,7 @@ public partial class DungeonBattleConfiguration
 
     private static int PickCount(int fewest, int most) => PickBetween(Math.Max(0, fewest), most);
 
-    /// <summary>Both bounds can be drawn.</summary>
+    /// <summary>A random integer; both bounds are inclusive.</summary>
     private static int PickBetween(int from, int to) => to > from ? GlobalRandom.Range(from, to + 1) : from;
 
     public static void SelectCreatures(DungeonData data, out List<Unit> ranged, out List<Unit> melee)
@@ -33,8 +33,8 @@ public partial class DungeonBattleConfiguration
                 (creature.creature.isShooter ? ranged : melee).Add(new(creature, Math.Max(1, entry.weight)));
     }
 
-    /// <summary>Adds stacks as long as there is a creature to draw.</summary>
-    /// <param name="repeatUnit">A creature can come several times.</param>
+    /// <summary>Adds stacks until there are enough, or the pool is empty.</summary>
+    /// <param name="repeatUnit">Whether a creature can be picked several times.</param>
     public static void AddSlots(
         DungeonData data, List<Unit> pool, int count, List<BattleSlotConfiguration> slots, bool repeatUnit)
     {
@@ -53,7 +53,7 @@ public partial class DungeonBattleConfiguration
         return unit;
     }
 
-    /// <summary>The leadership of one stack.</summary>
+    /// <summary>The random leadership of one stack.</summary>
     public static int PickLeadership(DungeonData data)
     {
         var leadership = PickBetween(data.minStackLeadership, data.maxStackLeadership);
@@ -64,10 +64,10 @@ public partial class DungeonBattleConfiguration
         return Math.Max(1, leadership);
     }
 
-    /// <summary>Which entry of an army stands at which slot of the field.</summary>
+    /// <summary>Maps the slots of the field to the entries of an army.</summary>
     public sealed class Formation(int[] formation)
     {
-        /// <summary>By the number of stacks, then by how many of them shoot.</summary>
+        /// <summary>Indices into <see cref="formations"/>, by the number of stacks and of ranged stacks.</summary>
         private static readonly int[][] formationsIndex =
         [
             [0], [1, 1], [2, 2, 2], [3, 3, 4, 4], [5, 5, 5, 5, 5], [6, 6, 7, 8, 9, 9], [10, 10, 10, 10, 10, 10, 10],
@@ -82,13 +82,13 @@ public partial class DungeonBattleConfiguration
 
         public int slotCount => formation.Length;
 
-        /// <summary>The entry at a slot, or -1.</summary>
+        /// <summary>The index of the army's entry at a slot, or -1.</summary>
         public int this[int slot] => Array.IndexOf(formation, slot);
 
         internal static Formation For(int stacks, int ranged) => new(formations[formationsIndex[stacks][ranged]]);
     }
 
-    /// <summary>Places for the first seven stacks.</summary>
+    /// <summary>Arranges the first seven stacks of an army.</summary>
     public static Formation MakeFormation(List<BattleSlotConfiguration> slots)
     {
         var total = Math.Min(slots.Count, EnemySlots);

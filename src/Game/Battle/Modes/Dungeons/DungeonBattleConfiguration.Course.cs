@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-// From the arena to the result. The kinds of dungeons differ in what they pay and in their names in the log.
+// The course of the battle: scene set-up, start, result and end. Subclasses change the gold and the names in the action log.
 public partial class DungeonBattleConfiguration
 {
-    /// <summary>A battle that nobody has played counts as one that went on for so many rounds.</summary>
+    /// <summary>The number of rounds that an instant auto-battle reports.</summary>
     private const int RoundsOfAutoBattle = 3;
 
-    /// <summary>Multiplies the gold of the battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     protected virtual float goldFactor => 1;
 
-    /// <summary>Between "battle." and ".start" or ".end" in the player's log.</summary>
+    /// <summary>The part of the log entry's name between "battle." and ".start" or ".end".</summary>
     protected virtual string logName => "dungeon";
 
     public override void AwakeBattleScene(BattleScene scene)
@@ -36,7 +36,9 @@ public partial class DungeonBattleConfiguration
         NotifyRounds(scene.currentRound, BattleResult.win);
     }
 
-    /// <summary>Tells the event how long the battle was: who gives up at once doesn't make the next army weaker.</summary>
+    /// <summary>
+    /// Reports the length of the battle to the map event: a defeat in the first rounds doesn't make the next army weaker.
+    /// </summary>
     protected void NotifyRounds(int rounds, bool win)
     {
         if (!string.IsNullOrEmpty(nodeName) && !string.IsNullOrEmpty(eventName))
@@ -67,7 +69,7 @@ public partial class DungeonBattleConfiguration
             reward.itemResources = DrawAutoBattleLoot(loot);
     }
 
-    /// <summary>About half of what a battle on the field would yield.</summary>
+    /// <summary>Draws about half the materials that a battle on the field would drop.</summary>
     private static List<ItemResource>? DrawAutoBattleLoot(ItemResourcesConfiguration loot)
     {
         var half = PickBetween(loot.minItems, loot.maxItems) * 0.5f;

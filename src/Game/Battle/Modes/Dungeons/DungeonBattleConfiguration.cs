@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A battle in a dungeon, against an army that is drawn by the dungeon's rules. Who has cleared the dungeon once may have
-/// the battle fought out at once, for diamonds.
+/// A dungeon battle against a randomly generated army. After the first victory the player can skip the battle for diamonds
+/// (instant auto-battle).
 /// </summary>
 public partial class DungeonBattleConfiguration : BattleConfiguration
 {
@@ -12,10 +12,10 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
 
     public readonly ItemResourcesConfiguration? loot;
 
-    /// <summary>The player has won here before.</summary>
+    /// <summary>Whether the player has won this dungeon before.</summary>
     public readonly bool cleared;
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>The price of the instant auto-battle in diamonds.</summary>
     public readonly int autoBattleCost;
 
     protected readonly int _preset;
@@ -24,11 +24,11 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
     protected readonly string _battle;
     protected readonly DungeonData _dungeonData;
 
-    /// <summary>The enemies, shooters first.</summary>
+    /// <summary>The enemy's army, ranged stacks first.</summary>
     protected List<BattleSlotConfiguration> _slotsEnemy;
 
-    /// <param name="source">The event that starts the battle; null gives a battle that nobody hears of.</param>
-    /// <param name="savedEnemy">The army that the player has met here before, if he has.</param>
+    /// <param name="source">The map event that starts the battle, or null.</param>
+    /// <param name="savedEnemy">The army that was generated at an earlier visit, or null.</param>
     public DungeonBattleConfiguration(DungeonData data, DungeonEvent? source, List<BattleSlotConfiguration>? savedEnemy)
     {
         var hasSource = source != null;
@@ -69,7 +69,7 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
         return GetPlaced(_slotsEnemy, formation, index, out slot);
     }
 
-    /// <summary>What an army has at a slot of the field.</summary>
+    /// <summary>Returns the stack of an army at a slot of the field.</summary>
     protected static bool GetPlaced(
         List<BattleSlotConfiguration> army, Formation places, int index, out BattleSlotConfiguration slot)
     {
@@ -80,7 +80,7 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
 
     public override void GetPossibleItemResources(List<string> target) => loot?.AddIds(target);
 
-    /// <summary>The enemies that stand on the field.</summary>
+    /// <summary>The enemy stacks on the field, for the action log.</summary>
     public JArray GetEnemyArmyLog()
     {
         var army = new JArray();

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Battles of dungeons whose rules can be seen on the field.</summary>
+/// <summary>Examples of dungeon battles with special rules.</summary>
 internal static class DungeonExamples
 {
     [Example("survival")]
     private static void Tournament() => ShowSurvival("c4", "4_5_1_dungeon", "arena_8");
 
-    /// <summary>All stacks change places every third round.</summary>
+    /// <summary>With this dungeon's rules all stacks swap places in every third round.</summary>
     [Example("survival-maze")]
     private static void Maze() => ShowSurvival("c6", "6_5_1_dungeon", "arena_cave");
 

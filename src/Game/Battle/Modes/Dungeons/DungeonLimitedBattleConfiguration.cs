@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that asks for stacks of one profession, and helps to find them.</summary>
+/// <summary>A dungeon battle that requires a number of stacks of one profession.</summary>
 public sealed class DungeonLimitedBattleConfiguration(
     DungeonData dataEnemy, DungeonLimitedData data, DungeonEvent source, List<BattleSlotConfiguration>? savedArmy)
     : DungeonBattleConfiguration(dataEnemy, source, savedArmy)
 {
     public readonly DungeonLimitedData data = data;
 
-    /// <summary>The squad that the game has put together, or null: then the player's own fights.</summary>
+    /// <summary>The squad that the start popup has generated, or null to use the player's own.</summary>
     public BattleSlotConfiguration[]? slotsPlayer;
 
     private int[] _unitsMorale = [];
@@ -31,7 +31,7 @@ public sealed class DungeonLimitedBattleConfiguration(
         return slot.isUsable;
     }
 
-    /// <summary>To be called when <see cref="slotsPlayer"/> is complete.</summary>
+    /// <summary>Call this after setting <see cref="slotsPlayer"/>.</summary>
     public void GenerateMorale()
     {
         _unitsMorale = new int[slotsPlayer?.Length ?? 0];

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A dungeon in which only a few weakened enemies stand on the field at first. For each that falls another one comes, and
-/// the more fall, the better the pay: who wins in the end doesn't matter.
+/// A dungeon battle that begins against a few weakened stacks. For each stack that dies, another one comes from the reserve.
+/// The reward depends on the number of killed stacks, not on the result.
 /// </summary>
 public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfiguration
 {
@@ -10,15 +10,17 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
     private const float BaseGold = 300;
     private const float WeakEnemy = 0.35f;
 
-    /// <summary>So many fallen enemies count as a victory.</summary>
+    /// <summary>This number of killed stacks counts as a victory.</summary>
     private const int KillsToWin = 8;
 
-    /// <summary>Tells of every result, with the number of fallen enemies.</summary>
+    /// <summary>Called after each survival battle with the number of killed stacks.</summary>
     public static readonly Event<int> onReportBattleFinish = new();
 
     private readonly DungeonSurvivalData _dungeonSurvivalData;
 
-    /// <summary>The enemies that wait. The script of the battle takes them from this very list.</summary>
+    /// <summary>
+    /// The reserve. <see cref="DungeonSurvivalBattleScript"/> removes stacks from this list as they enter the battle.
+    /// </summary>
     private readonly List<BattleSlotConfiguration> _addSlots = [];
 
     private readonly int _totalCountStack;
@@ -33,7 +35,9 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
         totalCountStack = _totalCountStack = _slotsEnemy.Count + _addSlots.Count;
     }
 
-    /// <summary>Leaves the others in the reserve. As long as there is a choice, no creature comes twice.</summary>
+    /// <summary>
+    /// Selects the stacks that begin the battle, and moves the others to the reserve. Duplicates are avoided where possible.
+    /// </summary>
     private List<BattleSlotConfiguration> ChooseFirstEnemies(List<BattleSlotConfiguration> army)
     {
         var first = new List<BattleSlotConfiguration>();
@@ -136,13 +140,13 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
         return "battle.dungeonSurvival.auto";
     }
 
-    // What the start popup promises, by the leadership of an average stack.
+    // Estimates of the gold for the start popup, based on the average leadership of a stack.
 
     private float averageLeadership => Math.Max(1,
         (_dungeonData.minStackLeadership + _dungeonData.maxStackLeadership) * 0.5f
         + Player.current.level * _dungeonData.leadershipBonus);
 
-    /// <summary>For a single fallen enemy.</summary>
+    /// <summary>The gold for one killed stack.</summary>
     public int GetPossibleMinGold()
     {
         var rules = _dungeonSurvivalData;
@@ -150,7 +154,7 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
         return (int)MathF.Round(rules.commonFactorGold * rules.minFactorGoldKill * gold);
     }
 
-    /// <summary>For all of them.</summary>
+    /// <summary>The gold for killing all stacks.</summary>
     public int GetPossibleMaxGold()
     {
         var (rules, average) = (_dungeonSurvivalData, averageLeadership);
@@ -160,7 +164,7 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
         return (int)MathF.Round((leadership * GoldPerLeadership + BaseGold) * rules.maxFactorGoldKill * rules.commonFactorGold);
     }
 
-    /// <summary>What a plain dungeon with the first enemies would pay.</summary>
+    /// <summary>The gold that a normal dungeon with the same first stacks would pay.</summary>
     public int GetPossibleDungeonGold() =>
         (int)MathF.Round(averageLeadership * _slotsEnemy.Count * GoldPerLeadership + BaseGold);
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon for a squad of one faction, under a hero of that faction.</summary>
+/// <summary>A dungeon battle for squads of one faction, led by the player's hero of that faction.</summary>
 public sealed class FactionDungeonBattleConfiguration(
     DungeonData data, FactionDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
     : DungeonBattleConfiguration(data, source, savedEnemy)
@@ -8,16 +8,16 @@ public sealed class FactionDungeonBattleConfiguration(
     private readonly FactionDungeonData _factionDungeonData = source.factionData;
     private readonly DungeonData _data = data;
 
-    // The event is gone with the map when the battle asks for its army.
+    // The battle reads the event's faction after the map scene, and the event with it, has been destroyed.
     private readonly FactionDungeonEvent _event = source;
 
-    /// <summary>The army is on the field: there nobody stays at home for low spirits.</summary>
+    /// <summary>True once the battle has begun. From then on low morale no longer reduces the number of creatures.</summary>
     private bool _isStarted;
 
     protected override float goldFactor => _factionDungeonData.coeffBonusGold;
     protected override string logName => "faction_dungeon";
 
-    /// <summary>The squad with the most stacks of the faction.</summary>
+    /// <summary>The number of the squad with the most stacks of the faction.</summary>
     public override int GetPreset()
     {
         var (best, most) = (Player.current.currentPreset, 0);
@@ -39,7 +39,7 @@ public sealed class FactionDungeonBattleConfiguration(
         var player = Player.current;
         if (!GetCurrentPlayerSlot(index, out slot, -1, -1) || player.GetPickedUnit(index) is not { } unit)
             return false;
-        // Of all slots, so that an empty one between two stacks doesn't mix them up.
+        // Morale is computed by slot, so that an empty slot doesn't shift the values of those after it.
         var morale = new int[Player.SquadSize];
         CreatureMetadata.CalculateMorale(
             _event.currentFaction, player, (at, owner) => CreatureMetadata.Find(owner.GetPickedUnit(at)?.name), morale);
@@ -57,7 +57,7 @@ public sealed class FactionDungeonBattleConfiguration(
         return side;
     }
 
-    /// <summary>The player's hero of the faction, with the spells that the player knows of it.</summary>
+    /// <summary>The player's hero of the faction, with all spells of that faction which the player knows.</summary>
     private ChallengeHeroData MakeHero(CreatureFaction faction)
     {
         var player = Player.current;

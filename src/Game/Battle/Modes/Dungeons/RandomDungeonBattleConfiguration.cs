@@ -1,23 +1,25 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that draws the player's army from the creatures that he owns, of one side of the world.</summary>
+/// <summary>
+/// A dungeon battle with a random squad from the player's own creatures, either all of light factions or all of dark ones.
+/// </summary>
 public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguration
 {
     private const int ArmySize = 5;
 
-    /// <summary>All levels of an army together, beside one for each stack.</summary>
+    /// <summary>The levels of a squad may add up to this number plus its number of stacks.</summary>
     private const int MaxStars = 10;
 
     private readonly RandomDungeonData _randomDungeonData;
 
-    /// <summary>Shooters first.</summary>
+    /// <summary>Ranged stacks first.</summary>
     private readonly List<BattleSlotConfiguration> _playerArmy = [];
 
     private readonly int[] _unitsMorale;
     private readonly Formation _playerFormation;
 
-    /// <summary>A creature that the player owns.</summary>
-    /// <param name="weight">How full its stack is, in per cent. Full stacks are drawn more often.</param>
+    /// <summary>A creature that the player owns, as a candidate for the squad.</summary>
+    /// <param name="weight">How full the stack is, in percent of the possible size. Fuller stacks are picked more often.</param>
     public readonly record struct UnitData(CreatureMetadata meta, int weight, int amount);
 
     public RandomDungeonBattleConfiguration(
@@ -54,7 +56,7 @@ public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguratio
         _playerArmy.AddRange(ordered);
     }
 
-    /// <summary>What the player owns of a side and has the leadership for.</summary>
+    /// <summary>The player's creatures of the light or dark factions for which he has enough leadership.</summary>
     private static List<UnitData> FindCandidates(bool isDark)
     {
         var factions = isDark ? Tables.darkFactions : Tables.lightFactions;
@@ -72,7 +74,7 @@ public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguratio
         var (stars, shooters) = (0, _randomDungeonData.amountPlayerShooter);
         AddSlots(units, true, shooters, ref stars);
         AddSlots(units, false, ArmySize - shooters, ref stars);
-        // Whoever is there fills the gaps.
+        // Fill the remaining slots with whatever is left.
         AddSlots(units, false, ArmySize - _playerArmy.Count, ref stars);
         AddSlots(units, true, ArmySize - _playerArmy.Count, ref stars);
     }
@@ -97,7 +99,7 @@ public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguratio
         return new() { creature = unit.meta, count = unit.amount };
     }
 
-    /// <summary>The player may have got or lost creatures since the army was drawn.</summary>
+    /// <summary>Updates the stack sizes: the player can gain or lose creatures after the squad was picked.</summary>
     public override void RefreshArmy()
     {
         for (var i = 0; i < _playerArmy.Count; i++)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon in which only some slots of the squad fight.</summary>
+/// <summary>A dungeon battle in which some slots of the player's squad are locked.</summary>
 public sealed class RestrictedSquadDungeonBattleConfiguration(
     DungeonData data, RestrictedSquadDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
     : DungeonBattleConfiguration(data, source, savedEnemy)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Chooses one of the arena's sets of obstacles, never the one of the last battle. Duels choose by themselves: the last
-/// battle was another one on each device.
+/// Activates one of the arena's sets of obstacles, but never the one of the last battle. Duels pick a set by their own random
+/// seed, because the last battle differs between the two devices.
 /// </summary>
 public sealed class ActivateRandomObstacles : BattleSceneScript
 {
@@ -31,5 +31,5 @@ public sealed class ActivateRandomObstacles : BattleSceneScript
     }
 }
 
-/// <summary>Marks a set of obstacles from which duels choose.</summary>
+/// <summary>Marks a set of obstacles that duels can pick.</summary>
 public sealed class DuelArenaObstacles : Component;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Whom the strikes hit: always the strongest stack of a side, and all sides in turn.
+// Selects the targets: the strongest stack of each side, one side after the other.
 public sealed partial class ArmageddonBattleScript
 {
     private const int SidesOfTeams = 4;
@@ -10,12 +10,12 @@ public sealed partial class ArmageddonBattleScript
     /// <summary>The side that was hit last.</summary>
     private BattlePlayerBase? _prevTarget;
 
-    /// <summary>The places of the sides in the scene's list, in the order in which they are hit.</summary>
+    /// <summary>The indices of the sides in the scene's list, in the order in which they are hit.</summary>
     private readonly int[] _playersQueue = new int[SidesOfTeams];
 
     private bool _queueConfigured;
 
-    /// <summary>The first of all strikes hits the weaker side. Each firing begins where the one before it ended.</summary>
+    /// <summary>The first strike hits the weaker side. Each further volley continues with the next side.</summary>
     private CreatureStack? ChooseTarget(int strike)
     {
         if (strike > 0)
@@ -61,7 +61,9 @@ public sealed partial class ArmageddonBattleScript
         return left.Count < 2 || (left.Count == 2 && left.Count(side => side.side == PlayerSide.Enemy) != 1);
     }
 
-    /// <summary>From the weakest side to the strongest. Both devices must come to the same order, also among equals.</summary>
+    /// <summary>
+    /// Orders the sides from weakest to strongest. Ties are broken by index, so that both devices get the same order.
+    /// </summary>
     private void MakeQueue()
     {
         _queueConfigured = true;

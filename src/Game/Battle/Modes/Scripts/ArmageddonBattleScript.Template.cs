@@ -4,7 +4,7 @@ public sealed partial class ArmageddonBattleScript
 {
     private const string Meteor = "fire_rain";
 
-    /// <summary>Its numbers are data; this adds what one sees.</summary>
+    /// <summary>The damage and timing come from the data. This template adds the visual effects.</summary>
     [Template("Prefabs/Armageddon")]
     private static ArmageddonBattleScript Template()
     {
@@ -19,7 +19,7 @@ public sealed partial class ArmageddonBattleScript
         return it;
     }
 
-    /// <summary>Meteors fall all over the field.</summary>
+    /// <summary>Meteors that fall on the whole field.</summary>
     private static GameObject BuildPreroll()
     {
         var root = new GameObject("ArmageddonPreroll");

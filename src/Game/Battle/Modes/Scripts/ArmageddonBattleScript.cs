@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Ends live battles that nobody wins: late in the battle, or when the armies no longer lose anything, strikes begin to
-/// fall on the strongest stacks. They grow harder.
+/// Ends live battles that take too long: from a certain round on, or when no army has losses any more, strikes hit the
+/// strongest stacks with growing damage.
 /// </summary>
 public sealed partial class ArmageddonBattleScript : BattleSceneScript
 {
@@ -16,7 +16,7 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
     public ActionDamageFlags _damageFlags;
     public Spell _armageddonSpell;
 
-    /// <summary>Announces the first strike, and removes itself.</summary>
+    /// <summary>Announces the first strike, then removes itself.</summary>
     public GameObject? _prerollPrototype;
 
     private bool _isActivated;
@@ -30,16 +30,16 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
     public int roundsWithoutDecrease { get; set; } = 2;
     public int roundsBeforeForced { get; set; } = 100;
 
-    /// <summary>Rounds from one firing to the next.</summary>
+    /// <summary>Rounds between two volleys.</summary>
     public int period { get; set; } = 5;
 
     public int level { get; set; }
     public int levelIncrement { get; set; }
 
-    /// <summary>So many firings make the level grow.</summary>
+    /// <summary>The number of volleys after which the level rises.</summary>
     public int levelIncrementRounds { get; set; }
 
-    /// <summary>The strikes have begun; turns have less time from now on.</summary>
+    /// <summary>True once the strikes have begun. From then on turns are shorter.</summary>
     public bool isActivated
     {
         get => _isActivated;
@@ -57,7 +57,7 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
 
     private static int CountHp(BattlePlayerBase side) => side.aliveArmy.Sum(stack => stack.totalHitPoints);
 
-    /// <summary>What a strike does now.</summary>
+    /// <summary>The damage of a strike at the current level.</summary>
     public ActionDamage GetDamage()
     {
         var value = _damageBaseValue + _damagePerLevelValue * level;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Each profession hits another one harder than the rest: a rule of most arenas.</summary>
+/// <summary>Adds the damage bonus that each profession has against another one. Most arenas use it.</summary>
 public sealed class BattleSceneMechanicsScript : BattleSceneScript
 {
     public override void InitializeCreatureStack(CreatureStack stack) => stack.AddEffectToList(new BalanceStarFeature());

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A script whose hooks are routines of its own.</summary>
+/// <summary>A battle script whose hooks are coroutines.</summary>
 public abstract class BattleSceneScript : BattleSceneScriptBase
 {
     public sealed override object? DoConfigure() => Run(OnConfigure());

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Changes one battle: modes, arenas, bosses and lessons do it through such scripts. They run one after the
-/// other; each is waited for before the next one is asked.
+/// Base of the components that change the rules or the course of one battle: modes, arenas, bosses and tutorials. The battle
+/// calls each hook on all scripts in the order of their priority, and waits for each to finish.
 /// </summary>
 public abstract class BattleSceneScriptBase : Component
 {
-    /// <summary>Lower ones run first.</summary>
+    /// <summary>Scripts with lower values run first.</summary>
     public virtual int priority => 0;
 
-    // Each starts the script's work for that moment and returns what to wait for, or null.
+    // The hooks. Each returns a coroutine to wait for, or null.
     public abstract object? DoConfigure();
     public abstract object? DoPreStart();
     public abstract object? DoStart();
@@ -32,6 +32,6 @@ public abstract class BattleSceneScriptBase : Component
         CreatureStack stack, CreatureStack? killer, ActionBase? killerAction, AnimationSequence? animationSequence)
     { }
 
-    /// <summary>A stack enters the battle, or comes back to life.</summary>
+    /// <summary>Called when a stack enters the battle or is resurrected.</summary>
     public virtual void InitializeCreatureStack(CreatureStack stack) { }
 }

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A component of an arena whose routines a <see cref="BattleSceneScriptReference"/> starts by name.</summary>
+/// <summary>Base of arena components whose coroutines a <see cref="BattleSceneScriptReference"/> starts by name.</summary>
 public abstract class Script : Component;
 
-/// <summary>Lets an arena name the routines that take part in its battle.</summary>
+/// <summary>A battle script that runs the named coroutines of an arena component at the right moments.</summary>
 public sealed class BattleSceneScriptReference : BattleSceneScriptBase
 {
     public Script? script;

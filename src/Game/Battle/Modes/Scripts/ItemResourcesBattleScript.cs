@@ -1,16 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Lets some enemies carry crafting materials, which the player gets if he wins.</summary>
+/// <summary>
+/// Assigns crafting materials to some enemy stacks. They drop when the stack dies, and the player keeps them if he wins.
+/// </summary>
 public sealed class ItemResourcesBattleScript : BattleSceneScript
 {
     public ItemResourcesConfiguration? lootConfig;
 
-    /// <summary>What is still to hand out: a slot of the enemy's army, and a material.</summary>
+    /// <summary>Materials that aren't assigned yet, each with the enemy slot that will carry it.</summary>
     private List<(int Slot, int Resource)>? _lootTable;
 
     private readonly List<(CreatureStack Stack, int Resource)> _assignedLoot = [];
 
-    /// <summary>To be called when the scene awakes. Without a rule the enemies carry nothing.</summary>
+    /// <summary>Adds the script to a new battle scene; does nothing without a loot rule.</summary>
     public static void AddTo(BattleScene scene, ItemResourcesConfiguration? loot)
     {
         if (loot is not null)
@@ -58,7 +60,7 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
 
     public sealed class ItemResourceFeature(int itemResourceIndex) : CreatureFeatureEffect
     {
-        /// <summary>-1 once it was dropped.</summary>
+        /// <summary>-1 after the material was dropped.</summary>
         private int _itemResourceIndex = itemResourceIndex;
 
         public override void OnDeath(

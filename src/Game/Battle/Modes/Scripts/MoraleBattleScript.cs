@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Creatures of the player's squad that like it there hit critically more often.</summary>
+/// <summary>Gives the creatures of the player's squad a higher critical chance when their morale is good.</summary>
 public sealed class MoraleBattleScript : BattleSceneScript
 {
     public override void InitializeCreatureStack(CreatureStack stack)

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// The steps that wait for the person, and let nothing else through.
+// States that wait for a certain input of the player and block everything else.
 public sealed partial class BattleTutorial
 {
-    /// <param name="target">Null allows any.</param>
-    /// <param name="releaseImmediately">The lesson goes on when it is decided, and not only when it is done.</param>
+    /// <param name="target">The tile that must be clicked; null for any.</param>
+    /// <param name="releaseImmediately">Ends the state with the decision instead of after the action.</param>
     public static BattleTutorialState WaitForUser(BattleDecisionType type, FieldTile? target, bool releaseImmediately) =>
         new WaitForUserActionState(type, target, releaseImmediately);
 
-    /// <summary>Until the person has taken up an ability, and is about to aim it.</summary>
+    /// <summary>Waits until the player has selected an ability, before he picks its target.</summary>
     public static BattleTutorialState WaitForUserSelect(BattleDecisionType type, ActionBase action) =>
         new WaitForUserSelectState(type, action);
 
@@ -17,7 +17,7 @@ public sealed partial class BattleTutorial
     {
         private bool _set;
 
-        /// <summary>The first report may still be the switch with which the step before has ended.</summary>
+        /// <summary>The first report can still belong to the input that ended the previous state.</summary>
         private bool _switched;
 
         public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
@@ -38,7 +38,7 @@ public sealed partial class BattleTutorial
             {
                 case BattleTutorialDecisionPhase.SelectEnd:
                     decision.cancel |= !IsExpected(decision.type, decision.target);
-                    // A tap on an enemy behind the tile leads there too, but the blow would run ahead of the lesson.
+                    // A click on an enemy behind the tile also moves there, but would store an attack that skips the next steps.
                     WaitingForPlayerActionState.instance.ForgetStoredDecision();
                     break;
                 case BattleTutorialDecisionPhase.SelectSwitch:

@@ -1,26 +1,28 @@
 namespace Hexbanner;
 
-// The steps that steer the battle.
+// States that control the course of the battle.
 public sealed partial class BattleTutorial
 {
-    /// <summary>Everybody else loses his turn until the stack has its own.</summary>
+    /// <summary>Skips the turns of all other stacks until it is the turn of this one.</summary>
     public static BattleTutorialState SkipUntil(CreatureStack stack, BattleTutorialPhase phase = BattleTutorialPhase.TurnStart) =>
         new SkipUntilState(stack, phase, null);
 
     public static BattleTutorialState SkipUntil(CreatureStack stack, BattleTutorialDecisionPhase phase) =>
         new SkipUntilState(stack, null, phase);
 
-    /// <summary>The battle goes on as usual until then.</summary>
+    /// <summary>Lets the battle run normally until the stack reaches the phase.</summary>
     public static BattleTutorialState WaitUntil(CreatureStack stack, BattleTutorialDecisionPhase phase) =>
         new WaitUntilState(stack, null, phase);
 
-    /// <summary>The battle stands still for so many seconds.</summary>
+    /// <summary>Pauses the battle for a number of seconds.</summary>
     public static BattleTutorialState Wait(float time) => new WaitState(time);
 
-    /// <summary>Decides for the next stack that has to. What is left of its turn is its side's again.</summary>
+    /// <summary>Makes the decision for the next stack. If its turn goes on after that, its own side decides again.</summary>
     public static BattleTutorialState Command(BattleDecision decision) => new CommandState(decision);
 
-    /// <summary>Also ends when the stack has died, for its turn would never come: lessons must look.</summary>
+    /// <summary>
+    /// The state also ends when the stack dies, because its turn would never come. Tutorials must check for that.
+    /// </summary>
     private class WaitUntilState(
         CreatureStack targetStack, BattleTutorialPhase? targetPhase, BattleTutorialDecisionPhase? targetDecisionPhase)
         : BattleTutorialState

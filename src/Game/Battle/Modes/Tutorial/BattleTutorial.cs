@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Leads through a lesson within a battle: gives what the battle reports to the step that is due.</summary>
+/// <summary>Runs a tutorial within a battle: passes each phase that the battle reports to the current state.</summary>
 public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
 {
     private IEnumerator<BattleTutorialState?>? _logic;
@@ -9,15 +9,17 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
 
     public BattleTutorialLogic logicComponent => _logicComponent;
 
-    /// <summary>The lesson has begun, and has steps left.</summary>
+    /// <summary>True while the tutorial has begun and isn't finished.</summary>
     public bool isRunning => _logic is not null;
 
     public bool isOver => _logicStarted && !isRunning;
 
-    /// <summary>It tells the person what to do, and doesn't only wait for its next moment.</summary>
+    /// <summary>True while the tutorial tells the player what to do; false while it only waits for a certain moment.</summary>
     public bool hasWord => isRunning && _state is not { isFreePlay: true };
 
-    /// <summary>True while the tutorial holds the phase; ask again in the next frame.</summary>
+    /// <summary>
+    /// Returns true while the tutorial pauses the battle; the battle then reports the same phase again in the next frame.
+    /// </summary>
     public bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase)
     {
         while (FindState() is { } state)
@@ -30,7 +32,7 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
         return isRunning;
     }
 
-    /// <summary>The same for a person's choice, which the lesson may refuse.</summary>
+    /// <summary>The same for a decision of the player, which the tutorial can reject.</summary>
     public bool ProcessDecisionPhase(BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision)
     {
         if (decision.type is BattleDecisionType.Exit or BattleDecisionType.CancelBattle)
@@ -47,7 +49,7 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
         return isRunning;
     }
 
-    /// <summary>Null when the lesson is over, or lets a frame pass.</summary>
+    /// <summary>Returns the current state; null when the tutorial is finished, or pauses for one frame.</summary>
     private BattleTutorialState? FindState()
     {
         if (!_logicStarted)
@@ -61,7 +63,7 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
         return null;
     }
 
-    /// <summary>No lesson keeps somebody in a battle who wants to leave it. It is given again in a later one.</summary>
+    /// <summary>Cancels the tutorial when the player leaves the battle. It starts again in a later battle.</summary>
     private void Abandon()
     {
         _logicStarted = true;

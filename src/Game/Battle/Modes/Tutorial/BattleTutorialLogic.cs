@@ -1,23 +1,25 @@
 namespace Hexbanner;
 
-/// <summary>A lesson: the steps through which a <see cref="BattleTutorial"/> leads, and the hints that go with them.</summary>
+/// <summary>
+/// Base of all tutorials: a sequence of states for <see cref="BattleTutorial"/>, with the hint bubbles that belong to them.
+/// </summary>
 public abstract class BattleTutorialLogic : Component
 {
     private const float ReadingSeconds = 180;
 
-    /// <summary>The player's variable that remembers that the lesson was given; empty remembers nothing.</summary>
+    /// <summary>The player variable that is set when the tutorial is finished; empty for none.</summary>
     public string className = "";
 
     public BattleScene scene { get; private set; }
 
-    /// <summary>A null step holds the battle for a frame.</summary>
+    /// <summary>The states in their order. A null state pauses the battle for one frame.</summary>
     public abstract IEnumerable<BattleTutorialState?> Logic();
 
     public static string GetMessage(string id) => Localization.TryGetMessage(id + ".Tap", out var own)
         ? own
         : Localization.GetMessage(id).Replace("{ClickTapCapImp}", Localization.GetMessage("Common.TapCapImp"));
 
-    /// <summary>Becomes the battle's one lesson.</summary>
+    /// <summary>Registers this as the battle's tutorial.</summary>
     public void Join(BattleScene battle) => (scene, battle.tutorial) = (battle, new BattleTutorial(this));
 
     public void MarkAsGiven()
@@ -28,23 +30,23 @@ public abstract class BattleTutorialLogic : Component
         SaveManager.Save(Player.current, true);
     }
 
-    /// <summary>This battle has no room for the lesson: it is due again in the next one.</summary>
+    /// <summary>Keeps the tutorial from being marked as finished, so that it starts again in the next battle.</summary>
     protected void Postpone() => className = "";
 
     protected static string GetMessage(string id, int number) => string.Format(null, GetMessage(id), number);
 
-    /// <summary>Holds the battle until the player has read the bubble.</summary>
+    /// <summary>Pauses the battle until the player has clicked the bubble away.</summary>
     protected static BattleTutorialState Read(BattleTutorialMessage bubble) => bubble.WaitTutorial(ReadingSeconds);
 
-    /// <summary>A bubble that tells about a tile.</summary>
+    /// <summary>Shows a bubble with information about a tile.</summary>
     protected BattleTutorialMessageCorner Tell(FieldTile tile, string text, bool down = true, bool right = false) =>
         scene.ShowTutorialMessageWait(tile, text, false).Turn(down, right);
 
-    /// <summary>A bubble whose arrow asks for a tap on a tile.</summary>
+    /// <summary>Shows a bubble with an arrow at a tile that the player has to click.</summary>
     protected BattleTutorialMessageCorner Point(FieldTile tile, string text, bool right = false, bool follow = false) =>
         scene.ShowTutorialMessageArrow(tile, text, follow).Turn(false, right);
 
-    // The same above a button of the HUD or of a popup.
+    // The same for buttons of the HUD or of a popup.
     protected BattleTutorialMessageCorner Tell(QvButtonBase button, string text, bool right = false) =>
         ShowAt(button, scene.tutorialMessageWaitPrototype!, text).Turn(true, right);
 

@@ -1,41 +1,41 @@
 namespace Hexbanner;
 
-// Where the text lies: beside its subject, on the screen, and where it hides the least.
+// Finds a position for the text: beside its subject, inside the screen, and where it covers as little as possible.
 public partial class BattleTutorialMessage
 {
-    /// <summary>To the edges of the screen; the upper one has buttons.</summary>
+    /// <summary>Distances to the edges of the screen; the upper edge has buttons.</summary>
     private const float Margin = 8, UpperMargin = 76;
 
     private const float PromptHeight = 26;
 
-    /// <summary>The tip keeps so far from the corners.</summary>
+    /// <summary>The smallest distance from the tip to a corner of the bubble.</summary>
     private const float Corner = 36;
 
     private const float HalfFigure = 26, TipWidth = 44;
 
-    // Costs of a place, in square units of something hidden.
+    // Costs by which positions are compared, in square units of covered area.
     private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4, PlateFactor = 100;
 
     private static readonly Vector2 padding = new(24, 13);
 
-    /// <summary>Directions from the subject to the text.</summary>
+    /// <summary>The possible directions from the subject to the text.</summary>
     private static readonly Vector2[] directions = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
 
     private static readonly float[] slides = [-1, -0.85f, -0.7f, -0.55f, -0.4f, -0.25f, -0.1f, 0, 0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.85f, 1];
 
-    // How far things reach below and above their middle, and to their sides.
+    // The extent of a tile, a stack and a button: below and above their origin, and to each side.
     public static readonly (float below, float above, float beside) Tile = (30, 30, 46), Stack = (42, 86, 46), Button = (80, 50, 56);
 
-    /// <summary>What must stay to be seen.</summary>
+    /// <summary>The extent of what the bubble is about, which must stay visible.</summary>
     public (float below, float above, float beside) subject;
 
-    /// <summary>The bubble goes where this goes.</summary>
+    /// <summary>The bubble moves with this transform.</summary>
     public Transform? followed;
 
     public Transform body;
     public QvSprite paper;
 
-    /// <summary>Drawn as pointing down at the subject; it needs so much room.</summary>
+    /// <summary>The tip, drawn pointing downwards, and its length.</summary>
     public Transform tip;
     public float tipLength;
 
@@ -44,16 +44,16 @@ public partial class BattleTutorialMessage
     private (Rect view, Vector3 place)? _placedFor;
     private Vector2 _offset;
 
-    /// <summary>What the text covers, in the world.</summary>
+    /// <summary>The area of the bubble, in world units.</summary>
     public Rect area => new(body.position.X - _size.X / 2, body.position.Y - _size.Y / 2, _size.X, _size.Y);
 
-    /// <summary>Where the tip would like to be: at the lower edge or the upper one, and from left (-1) to right (1).</summary>
+    /// <summary>The preferred place of the tip: at the lower or the upper edge, and from left (-1) to right (1).</summary>
     protected virtual (bool isDown, int side) wish => (true, 0);
 
-    /// <summary>Added to the cost of a direction.</summary>
+    /// <summary>An additional cost for placing the text in this direction.</summary>
     protected virtual float CostOf(Vector2 direction) => 0;
 
-    /// <summary>The player has done something else: the bubble shakes its head.</summary>
+    /// <summary>Shakes the bubble after a wrong input.</summary>
     public void Insist() => _shake.Start();
 
     protected override void LateInFrame()
@@ -62,7 +62,7 @@ public partial class BattleTutorialMessage
             transform.position = followed.position with { Z = transform.position.Z };
         if (Camera.main is not { } camera)
             return;
-        // The window may change its shape, and the subject may move.
+        // The position is computed again when the window is resized or the subject moves.
         if (_placedFor != (camera.view, transform.position))
         {
             _placedFor = (camera.view, transform.position);
@@ -111,7 +111,7 @@ public partial class BattleTutorialMessage
     private float CostOfSlide(Vector2 direction, float slide) =>
         CostOfSliding * MathF.Abs(slide - (direction.X != 0 ? 0 : -wish.side));
 
-    /// <summary>What the player should go on seeing: the other buttons of a popup, or else all figures and the HUD.</summary>
+    /// <summary>What the bubble should not cover: the other buttons of a popup, or else all stacks, heroes and the HUD.</summary>
     private List<(Rect area, float worth)> FindSights()
     {
         if (BattleScene.current is not { } scene || scene == null)
@@ -120,7 +120,7 @@ public partial class BattleTutorialMessage
         var root = popup != null ? popup.gameObject : scene.ui != null ? scene.ui.gameObject : null;
         var sights = new List<(Rect, float)>();
         foreach (var button in root?.GetComponentsInChildren<QvButtonBase>() ?? [])
-            // The HUD lies in front of the bubbles on the field, so its buttons would hide the text.
+            // The HUD is drawn in front of these bubbles, so its buttons would cover the text.
             if ((button.IsEnabled || popup == null)
                 && button.transform.AreaInWorld(button.TouchArea).Upright() is { width: < 300 } area)
                 sights.Add((area, ButtonFactor));

@@ -20,7 +20,7 @@ public partial class BattleTutorialMessage
         it.down = true;
     });
 
-    /// <summary>Without a text it is only the arrow.</summary>
+    /// <summary>A bubble with an arrow. Without a text only the arrow is visible.</summary>
     [Template("Tutorial/Arrow")]
     private static BattleTutorialMessageArrow ArrowTemplate() => Build<BattleTutorialMessageArrow>(it =>
     {

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A bubble with a hint. Its object stands at what it is about; the text lies beside that, and on the screen.</summary>
+/// <summary>A bubble with a hint. The object is placed at its subject, and the text beside it.</summary>
 public partial class BattleTutorialMessage : Component
 {
     public const float AppearTime = 0.3f;
 
-    /// <summary>In front of the HUD, and behind popups.</summary>
+    /// <summary>In front of the HUD and behind popups.</summary>
     public const float HudDepth = 25;
 
     private const int LineLength = 28;
@@ -17,7 +17,9 @@ public partial class BattleTutorialMessage : Component
     public QvOpacityController opacityController;
     public QvTextMesh textMesh;
 
-    /// <summary>Says that a tap goes on, and takes that tap. Switched on while the battle waits for the bubble.</summary>
+    /// <summary>
+    /// Tells that a click closes the bubble, and catches that click. Both are active while the battle waits for it.
+    /// </summary>
     public QvTextMesh prompt;
     public TouchLayerArea catcher;
 
@@ -26,21 +28,21 @@ public partial class BattleTutorialMessage : Component
 
     public static List<BattleTutorialMessage> all => FindObjectsOfType<BattleTutorialMessage>();
 
-    /// <summary>To be set before its first frame.</summary>
+    /// <summary>Must be set before the first frame.</summary>
     public string text { get; set; } = "";
 
     public bool isVisible => _state == State.Shown;
 
     private bool isLeaving => _state == State.Closed && opacityController.opacity > 0.4f;
 
-    /// <summary>The battle waits until the player has read it.</summary>
+    /// <summary>True while the battle waits until the player has read the text.</summary>
     public bool isAwaited { get; private set; }
 
-    /// <summary>Holds the battle until the player taps, or the bubble has been seen for so many seconds.</summary>
+    /// <summary>Pauses the battle until the player clicks, or the bubble has been visible for this number of seconds.</summary>
     public BattleTutorialState WaitTutorial(float time)
     {
         isAwaited = true;
-        // Wherever the tap falls, it is meant for the bubble; only popups in front of it keep theirs.
+        // A click anywhere closes the bubble, except on popups in front of it.
         catcher.transform.position = transform.position with { Z = Math.Min(transform.position.Z, HudDepth) };
         catcher.gameObject.SetActive(true);
         return new WaitState(this, time);
@@ -70,7 +72,7 @@ public partial class BattleTutorialMessage : Component
 
     private IEnumerator Appear()
     {
-        // Two texts that shine through each other can't be read.
+        // Wait until the previous bubble has faded out: two overlapping texts can't be read.
         while (QvTextureManager.current.isLoading || all.Exists(other => other.isLeaving))
             yield return null;
         while (Fade(1) < 1)
@@ -93,7 +95,7 @@ public partial class BattleTutorialMessage : Component
     {
         protected override bool IsOver()
         {
-            // The second half of a double click must not take away what nobody could read.
+            // The second half of a double click must not close a bubble that isn't visible yet.
             if (!_msg.isVisible)
                 return false;
             if (_timeLeft <= 0)

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Its tip is an arrow that hops: the player is to tap there.</summary>
+/// <summary>A bubble with a bouncing arrow at the place that the player has to click.</summary>
 public sealed class BattleTutorialMessageArrow : BattleTutorialMessageCorner
 {
     public QvSprite arrow;
     public PositionPulse arrowPulse;
 
-    /// <summary>Pulses on the ground, for it is the tile that takes the tap, and not the figure on it.</summary>
+    /// <summary>Highlights the tile, because the click has to hit the tile and not the creature's sprite.</summary>
     public QvSprite mark;
 
     public bool arrowEnabled
@@ -15,7 +15,7 @@ public sealed class BattleTutorialMessageArrow : BattleTutorialMessageCorner
         set => arrow.opacity = value ? 1 : 0;
     }
 
-    /// <summary>Above a head the arrow would lie on whoever stands behind, and touch no part of the tile.</summary>
+    /// <summary>An arrow above a creature's head would cover the stack behind it, and point at no part of the tile.</summary>
     protected override float CostOf(Vector2 direction) => direction.Y > 0 && subject == Stack ? 10000 : 0;
 
     protected override void WhenStarted()

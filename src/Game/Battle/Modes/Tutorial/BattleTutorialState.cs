@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>When the round loop asks the tutorial.</summary>
+/// <summary>The moments of a round at which the battle calls the tutorial.</summary>
 public enum BattleTutorialPhase
 {
     BattleStart = 1,
@@ -14,7 +14,7 @@ public enum BattleTutorialPhase
     BattleEnd,
 }
 
-/// <summary>When a person's choice is shown to the tutorial.</summary>
+/// <summary>The moments of a player's decision at which the tutorial is called.</summary>
 public enum BattleTutorialDecisionPhase
 {
     SelectStart = 1,
@@ -25,12 +25,12 @@ public enum BattleTutorialDecisionPhase
 }
 
 /// <summary>
-/// One step of a lesson. It answers what the battle reports: true holds the battle, which reports the same again in the
-/// next frame; <c>done</c> hands the same report to the next step.
+/// One step of a tutorial, called for each phase of the battle. A result of true pauses the battle, which reports the same
+/// phase again in the next frame. <c>done</c> ends the state and passes the same phase to the next one.
 /// </summary>
 public abstract class BattleTutorialState
 {
-    /// <summary>The person plays as he likes meanwhile.</summary>
+    /// <summary>True if the player can act freely during this state.</summary>
     public virtual bool isFreePlay => false;
 
     public virtual bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
@@ -39,7 +39,7 @@ public abstract class BattleTutorialState
         return false;
     }
 
-    /// <param name="decision">What the person is choosing; its <c>cancel</c> refuses it.</param>
+    /// <param name="decision">The player's decision; the state rejects it by setting <c>cancel</c>.</param>
     public virtual bool ProcessDecisionPhase(
         BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
     {
@@ -48,10 +48,10 @@ public abstract class BattleTutorialState
     }
 }
 
-/// <summary>A step that holds the battle wherever it is.</summary>
+/// <summary>A state that pauses the battle in any phase.</summary>
 public abstract class BattleTutorialPause : BattleTutorialState
 {
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>Called once per frame; returns true to resume the battle.</summary>
     protected abstract bool IsOver();
 
     public sealed override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done) => Hold(out done);

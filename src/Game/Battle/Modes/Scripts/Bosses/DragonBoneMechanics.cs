@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Every stack has the first bone dragon that opposes it for its declared enemy.</summary>
+/// <summary>Sets the first enemy bone dragon as the declared enemy of every stack.</summary>
 public sealed class DragonBoneMechanics : BattleSceneScript
 {
     public const string Dragon = "DragonBone";

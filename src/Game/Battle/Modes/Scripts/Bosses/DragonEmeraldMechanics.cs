@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The emerald dragon's poison hurts whoever begins his turn on it, and dries up in time.</summary>
+/// <summary>
+/// The emerald dragon's poisoned tiles damage stacks that begin their turn there, and disappear after some rounds.
+/// </summary>
 public sealed class DragonEmeraldMechanics : BattleSceneScript
 {
     public override void InitializeCreatureStack(CreatureStack stack) =>

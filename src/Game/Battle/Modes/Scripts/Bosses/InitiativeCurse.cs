@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A boss whose presence slows some of its enemies at the start of the battle.</summary>
+/// <summary>A boss that reduces the initiative of some enemies at the start of the battle.</summary>
 public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectBuilder
 {
-    /// <summary>The group of creatures that curse.</summary>
+    /// <summary>The class names of the creatures that have this curse.</summary>
     protected abstract string owners { get; }
 
     protected abstract string effectId { get; }
@@ -13,7 +13,7 @@ public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectB
 
     protected abstract bool IsAffected(CreatureStack stack);
 
-    /// <summary>A side has such a creature.</summary>
+    /// <summary>Called for each side that has a creature with the curse.</summary>
     protected virtual void MeetOwner(CreatureStack owner) { }
 
     public bool CanAffect(CreatureStack? stack) => true;
@@ -63,7 +63,7 @@ public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectB
     }
 }
 
-/// <summary>The black dragon slows enemies of some levels, which its own passive may set.</summary>
+/// <summary>The black dragon curses enemies of certain levels. Its passive ability can change which ones.</summary>
 public sealed class BlackDragonMechanics : InitiativeCurse
 {
     public int minLevel;
@@ -86,7 +86,7 @@ public sealed class BlackDragonMechanics : InitiativeCurse
     }
 }
 
-/// <summary>Burglars slow those who have something to lose.</summary>
+/// <summary>Burglars curse the creatures of the group "burglarable".</summary>
 public sealed class BurglarMechanics : InitiativeCurse
 {
     protected override string owners => "burglars";

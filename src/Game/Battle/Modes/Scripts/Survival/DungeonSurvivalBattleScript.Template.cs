@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// What is seen of it. A battle that nobody watches has no HUD, and needs none of this.
+// The visual effects. Simulated battles have no HUD and skip them.
 public sealed partial class DungeonSurvivalBattleScript
 {
-    /// <summary>Each of the fallen is worth some gold.</summary>
+    /// <summary>The coin that rises from each killed stack.</summary>
     [Template("Effects/eff_item_coin_picked_anim")]
     private static FieldTileIndicator Coin()
     {
@@ -19,7 +19,7 @@ public sealed partial class DungeonSurvivalBattleScript
                 Instantiate(Templates.Load<FieldTileIndicator>("Effects/eff_item_coin_picked_anim")!), fallen.creature.visualHeight);
     }
 
-    /// <summary>The battle goes on when the stack can be seen.</summary>
+    /// <summary>The battle waits until the new stack is visible.</summary>
     private void ShowArrival(CreatureStack stack, AnimationSequence? sequence)
     {
         if (scene.ui == null)

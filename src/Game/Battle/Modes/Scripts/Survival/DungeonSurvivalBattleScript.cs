@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Sends a stack from the reserve for each enemy that falls, and counts the fallen.</summary>
+/// <summary>Replaces each killed enemy stack by one from the reserve, and counts the kills.</summary>
 public sealed partial class DungeonSurvivalBattleScript : BattleSceneScript
 {
     private const int MaxPoints = 10;
 
-    /// <summary>Where the reserve arrives: at the enemy's edge of the field.</summary>
+    /// <summary>The tiles at the enemy's edge of the field where reserve stacks appear.</summary>
     private static readonly IntVector2[] arrivals =
         [new(6, 0), new(7, 1), new(7, 2), new(8, 3), new(8, 4), new(9, 5), new(9, 6), new(6, 1), new(7, 3), new(8, 5)];
 
-    /// <summary>The reserve. Whoever owns the list sees what is left of it.</summary>
+    /// <summary>The reserve. The list is shared with the battle's configuration, which needs to know what is left.</summary>
     public List<BattleSlotConfiguration> addSlot = [];
 
-    /// <summary>The enemies that have fallen.</summary>
+    /// <summary>The killed enemy stacks.</summary>
     public readonly List<CreatureStack> dead = [];
 
     public DungeonSurvivalData data;
 
-    /// <summary>The stacks in the reserve when the battle began.</summary>
+    /// <summary>The size of the reserve at the start.</summary>
     public int startCountAddStack;
 
-    /// <summary>The enemies on the field when the battle began.</summary>
+    /// <summary>The number of enemy stacks on the field at the start.</summary>
     public int countStartEnemy;
 
     private InfernalPointsSet _sets;
@@ -58,7 +58,7 @@ public sealed partial class DungeonSurvivalBattleScript : BattleSceneScript
 
     private void SendReserve(CreatureStack fallen, AnimationSequence? sequence)
     {
-        // A shooter takes the place of a shooter, if there is one.
+        // A ranged stack is replaced by a ranged one, if the reserve has any.
         var next = Math.Max(0, addSlot.FindIndex(slot => slot.creature!.creature.isShooter == fallen.creature.isShooter));
         var (creature, count) = (addSlot[next].creature!.creature, addSlot[next].count);
         if (FindPlace(creature, fallen.tile) is not { } place)
@@ -72,7 +72,9 @@ public sealed partial class DungeonSurvivalBattleScript : BattleSceneScript
         scene.AddAnimateTileActionsAction(stack);
     }
 
-    /// <summary>One of the free places of arrival, or else the one that the fallen has left. Null when that is taken too.</summary>
+    /// <summary>
+    /// Returns a random free arrival tile, or else the tile of the killed stack. Null when that is occupied too.
+    /// </summary>
     private FieldTile? FindPlace(Creature creature, FieldTile left)
     {
         var free = new List<FieldTile>(MaxPoints);

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets all stacks change places in the dark, at the start of every so many rounds.</summary>
+/// <summary>Moves all stacks to random tiles at the start of every n-th round, behind a black fade.</summary>
 public sealed class DungeonSurvivalShuffleBattleScript : BattleSceneScript
 {
     public const int EveryRound = -1;
 
     private const float SecondsOfFade = 0.5f;
 
-    /// <summary>In rounds; 0 for never.</summary>
+    /// <summary>The number of rounds between two shuffles; 0 for none.</summary>
     public int shufflePeriod;
 
     protected override IEnumerator? OnStartRound() =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The lessons that come within usual battles; with <c>--play</c> somebody follows them.</summary>
+/// <summary>The tutorials that run within normal battles. With <c>--play</c> a scripted player follows them.</summary>
 internal static class LessonExamples
 {
     [Example("lesson-spells")]

@@ -3,12 +3,12 @@ using static Hexbanner.BattleTutorialDecisionPhase;
 
 namespace Hexbanner;
 
-/// <summary>Teaches that creatures have abilities, by the special shot of one of the player's shooters.</summary>
+/// <summary>Teaches how to use the abilities of creatures, with a ranged stack's special shot.</summary>
 public sealed class SpecialTutorial : BattleTutorialLogic
 {
     public const string Variable = "tutorial_special";
 
-    /// <summary>For modes whose battles may be the one with the lesson; to be called when the scene awakes.</summary>
+    /// <summary>Adds the tutorial to a new battle scene, if the player hasn't finished it and has a creature for it.</summary>
     public static void AddIfDue(BattleScene scene)
     {
         var player = Player.current;
@@ -30,7 +30,7 @@ public sealed class SpecialTutorial : BattleTutorialLogic
         }
         var shot = FindShot(shooter.creature)!;
         yield return SkipUntil(shooter, SelectStart);
-        // Not every shot reaches across the field: then the enemies have to come nearer first.
+        // The enemies can be out of range at first.
         while (!shooter.isDead && FindEnemy(shot) == null)
         {
             yield return WaitUntil(shooter, SelectEnd);
@@ -54,14 +54,14 @@ public sealed class SpecialTutorial : BattleTutorialLogic
         arrow = Point(enemy.tile, GetMessage("Tutorial.Special.3"), right: true);
         yield return WaitForUser(BattleDecisionType.SpecialAction, enemy.tile, true);
         arrow.Close();
-        // The shooter may never have another turn for the last word.
+        // The tutorial counts as finished here, because the shooter may die before the last hint.
         MarkAsGiven();
         yield return WaitUntil(shooter, SelectStart);
         if (!shooter.isDead)
             yield return Read(Tell(button, GetMessage("Tutorial.Special.4")));
     }
 
-    /// <summary>Of those who can be hit now, the one in the highest row: below him there is room for the bubble.</summary>
+    /// <summary>The target in the highest row: there is room for the bubble below it.</summary>
     private CreatureStack? FindEnemy(ActionRanged shot) => shot.IsAvailable()
         ? scene.cpuPlayer!.aliveArmy.Where(enemy => shot.CanTarget(enemy.tile, false)).MaxBy(enemy => enemy.tile.tileY)
         : null;

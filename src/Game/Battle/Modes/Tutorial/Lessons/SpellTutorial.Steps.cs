@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class SpellTutorial
 {
-    /// <summary>Until the player has to decide for any of his stacks.</summary>
+    /// <summary>Waits until the player has to decide for one of his stacks.</summary>
     private sealed class WaitForSelectState : BattleTutorialState
     {
         public override bool ProcessDecisionPhase(
@@ -26,7 +26,7 @@ public sealed partial class SpellTutorial
         }
     }
 
-    /// <summary>The book stays open until this spell is chosen.</summary>
+    /// <summary>Keeps the spell book open until the player selects this spell.</summary>
     private sealed class WaitForSpellSelectState(Spell spell) : BattleTutorialState
     {
         public override bool ProcessDecisionPhase(

@@ -2,12 +2,12 @@ using static Hexbanner.BattleTutorial;
 
 namespace Hexbanner;
 
-/// <summary>Teaches to open the spell book, to choose a spell and to aim it.</summary>
+/// <summary>Teaches how to open the spell book, select a spell and pick its target.</summary>
 public sealed partial class SpellTutorial : BattleTutorialLogic
 {
     public const string Variable = "tutorial_spells";
 
-    /// <summary>Becomes the side's own when the lesson begins.</summary>
+    /// <summary>The spell to teach; replaced by the player's own instance when the tutorial begins.</summary>
     public Spell? spell;
 
     public FieldTile? target;
@@ -19,13 +19,15 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
         _ => "Knights",
     };
 
-    /// <summary>For modes whose battles may be the one with the lesson; to be called when the scene awakes.</summary>
+    /// <summary>
+    /// Adds the tutorial to a new battle scene, if the player hasn't finished it and his faction has a spell for it.
+    /// </summary>
     public static void AddIfDue(BattleScene scene)
     {
         var player = Player.current;
         if (scene.tutorial is not null || player.level < Player.MinLevelOfSpells || player.variables.Bool(Variable))
             return;
-        // The hints are written for these factions and spells.
+        // The hints are written only for these factions and spells.
         if (player.faction is not (CreatureFaction.Knights or CreatureFaction.Pirates or CreatureFaction.Northern))
             return;
         var name = Tables.Factions[(int)player.faction].startSpell;
@@ -43,7 +45,7 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
         if (spell == null || !FindTarget())
             yield break;
         yield return new WaitForSelectState();
-        // Whatever has acted before may have taken the mana, or the hero's voice.
+        // A stack that has acted before can have used up the mana, or silenced the hero.
         if (!spell.IsAvailable())
         {
             Postpone();
@@ -81,7 +83,7 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
         arrow.Close();
     }
 
-    /// <summary>Around the loneliest target there is room for the arrow and its text.</summary>
+    /// <summary>Prefers the target with the fewest stacks around it, to have room for the arrow and its text.</summary>
     private bool FindTarget()
     {
         spell!.UpdateState();

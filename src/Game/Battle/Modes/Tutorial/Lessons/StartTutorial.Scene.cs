@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The arena of the first battle. Its armies stand in it, for the player has none yet.
+// The scene of the first battle. Its armies are part of the scene, because a new player has none.
 public sealed partial class StartTutorial
 {
     public const string SceneName = "battle_start";
@@ -11,12 +11,12 @@ public sealed partial class StartTutorial
     {
         var arena = BattleArenas.Open("valley", []);
         var (ours, theirs) = (arena.leftArmy!, arena.rightArmy!);
-        // Nor has he a hero, or spells.
+        // A new player has no hero and no spells either.
         ours.AddComponent<BattlePlayer>().SetPlayerProvider(null);
         arena.gameObject.AddComponent<StartTutorialScript>();
         arena.gameObject.AddComponent<StartTutorial>(it =>
         {
-            // The smaller stack acts first, and leaves so much of the ghost as the larger one is sure to finish.
+            // The smaller stack attacks first, and leaves so few ghosts that the larger one always kills the rest.
             it.peasant = Place(ours, "Peasant", 20, new(1, 3));
             it.peasant2 = Place(ours, "Peasant", 25, new(2, 5));
             it.archer = Place(ours, "Archer", 15, new(2, 4));

@@ -3,12 +3,12 @@ using static Hexbanner.BattleTutorialDecisionPhase;
 
 namespace Hexbanner;
 
-/// <summary>The first battle of a new player: peasants teach him to walk and to strike, archers to shoot.</summary>
+/// <summary>The first battle of a new player. Teaches moving and attacking with peasants, then shooting with archers.</summary>
 public sealed partial class StartTutorial : BattleTutorialLogic
 {
     public const string EventName = "start_tutorial";
 
-    // Both enemies need all their steps to get there, so that nothing is left of their turns.
+    // These tiles are at the end of the enemies' movement range, so that their turns end there.
     private static readonly IntVector2 ghostGoal = new(4, 3), skeletonGoal = new(6, 4);
     private static readonly IntVector2 peasantGoal = new(3, 3);
 
@@ -39,14 +39,14 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         var arrow = Point(ghost.stack.tile, GetMessage("Tutorial.Basics.6"));
         yield return WaitForUser(BattleDecisionType.DefaultAction, ghost.stack.tile, true);
         arrow.Close();
-        // Only when the blow has fallen is it known whether the ghost is left for the others.
+        // Wait until the attack has been carried out: the ghosts may be dead then.
         yield return SkipUntil(peasant.stack, BattleTutorialPhase.TurnEnd);
         if (ghost.stack.isDead || peasant2.stack.isDead)
             yield break;
         yield return SkipUntil(peasant2.stack, SelectStart);
         yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
         yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
-        // From here on he may do as he likes.
+        // From here on the player can act freely.
         arrow = scene.ShowArrow(ghost.stack.tile).Turn(false, false);
         yield return WaitUntil(peasant2.stack, SelectEnd);
         arrow.Close();
@@ -70,7 +70,7 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         arrow.Close();
     }
 
-    /// <summary>Who has walked and has steps left must know how to end the turn.</summary>
+    /// <summary>Explains how to end a turn, which a stack with steps left needs.</summary>
     private IEnumerable<BattleTutorialState?> Rest()
     {
         yield return WaitUntil(peasant.stack, SelectStart);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The first battle brings no armies, for they stand in its arena, and it pays nothing.</summary>
+/// <summary>The configuration of the first battle: no armies, because they are part of the scene, and no rewards.</summary>
 public sealed class StartTutorialBattleConfiguration : BattleConfiguration
 {
     public override string? category => null;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The frame of the first battle: a few words before it, and the choice of a faction after it, however it ends.</summary>
+/// <summary>The dialogue before the first battle. After the battle, won or lost, the player chooses a faction.</summary>
 public sealed class StartTutorialScript : BattleSceneScript
 {
     private const float FadeSeconds = 0.25f;
@@ -19,7 +19,7 @@ public sealed class StartTutorialScript : BattleSceneScript
         scene.ui.settingsButton.IsEnabled = false;
         scene.hideWinPopup = true;
         scene.showEncountered = false;
-        // They would look out from under the chat.
+        // They would be visible behind the dialogue box.
         scene.ui.turnButtons.opacity = 0;
         return null;
     }
