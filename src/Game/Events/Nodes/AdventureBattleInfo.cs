@@ -2,5 +2,5 @@ namespace Hexbanner;
 
 public enum AdventureBattleType { None, Story, Dungeon, RandomDungeon, FactionDungeon, RestrictedSquad, Survival }
 
-/// <summary>Which battle of the campaign data an event starts, if it starts one.</summary>
+/// <summary>The battle in the campaign data that an event starts; empty if it starts none.</summary>
 public readonly record struct AdventureBattleInfo(string? campaignId, string? battleId, AdventureBattleType type);

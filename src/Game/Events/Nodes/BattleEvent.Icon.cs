@@ -1,11 +1,13 @@
 namespace Hexbanner;
 
-// What the map shows of a battle.
+// The danger icon and the spot of a battle on the map.
 public sealed partial class BattleEvent
 {
     private static readonly Vector3 iconPlace = new(0, 90, -0.01f);
 
-    /// <summary>How much stronger the enemies are than the player's army; the map shows the same for all battles.</summary>
+    /// <summary>
+    /// The strength of the enemies relative to the player's army. The map shows the same value for all battles.
+    /// </summary>
     private const float Danger = 1;
 
     public bool disableBattleIcon;

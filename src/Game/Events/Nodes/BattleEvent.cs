@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A battle of the story. Who wins opens what follows; who loses waits, from a certain level on.</summary>
+/// <summary>A story battle. A victory enables the next nodes; after a defeat the node is locked for some minutes.</summary>
 public sealed partial class BattleEvent : CooldownEvent
 {
     private const int MinLevelToWait = 7;
@@ -11,11 +11,11 @@ public sealed partial class BattleEvent : CooldownEvent
     public string battleId = "";
     public string arena = "";
 
-    /// <summary>Routines of the story before the battle and after a victory.</summary>
+    /// <summary>Names of map script routines that run before the battle and after a victory.</summary>
     public string onFire = "";
     public string onComplete = "";
 
-    /// <summary>A switch of the server without which the battle doesn't open.</summary>
+    /// <summary>A boolean server variable that must be true for the battle to be available; empty for none.</summary>
     public string unlockKey = "";
 
     public bool stayEnabled;
@@ -28,13 +28,15 @@ public sealed partial class BattleEvent : CooldownEvent
 
     private bool _isProcessed;
 
-    /// <summary>The victory that the story is about at the moment.</summary>
+    /// <summary>The notification of a victory while the story routine for it is running.</summary>
     private JValue? _won;
 
-    /// <summary>Tells of every result, with whether the battle was won.</summary>
+    /// <summary>Called after each battle with true for a victory.</summary>
     public static readonly Event<bool> onReportBattleFinish = new();
 
-    /// <summary>Set by <see cref="onComplete"/> in its first step: what follows opens when the routine has ended.</summary>
+    /// <summary>
+    /// Set by the <see cref="onComplete"/> routine before its first wait, to enable the next nodes only when it has ended.
+    /// </summary>
     public bool processManual { get; set; }
 
     private bool isClosedByServer => unlockKey != "" && !Player.current.cache.vars.Bool(unlockKey, false);
@@ -69,7 +71,7 @@ public sealed partial class BattleEvent : CooldownEvent
             storyFuryTimer = furyTimerMinutes * 60,
         };
 
-    /// <summary>Sends the hero to a camp as soon as this event has released the map.</summary>
+    /// <summary>Sends the hero to a camp as soon as this event has unlocked the map's controls.</summary>
     private IEnumerator GoTo(Node camp)
     {
         var map = node.map;
@@ -112,7 +114,7 @@ public sealed partial class BattleEvent : CooldownEvent
         Settle();
     }
 
-    /// <summary>Also keeps the story from being told again.</summary>
+    /// <summary>Also marks the notification as handled, so that the story routine doesn't run again after a restart.</summary>
     public override void Settle()
     {
         if (_won is { } notification)
@@ -121,7 +123,7 @@ public sealed partial class BattleEvent : CooldownEvent
         ProcessComplete();
     }
 
-    /// <summary>Opens what follows, once.</summary>
+    /// <summary>Enables the next nodes and events. Does nothing when called again.</summary>
     public void ProcessComplete()
     {
         if (_isProcessed)

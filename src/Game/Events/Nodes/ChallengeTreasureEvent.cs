@@ -2,43 +2,45 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A row of battles that ends at a treasure. After a defeat the player has to wait, but keeps what he has won.</summary>
+/// <summary>
+/// A series of battles with a treasure at its end. A defeat locks the node for a while, but the victories so far are kept.
+/// </summary>
 public sealed class ChallengeTreasureEvent : CooldownEvent
 {
     private const string NumberKey = "numberBattle";
 
-    /// <summary>The routine of the story that sets <see cref="challengeData"/> and <see cref="coolDown"/>.</summary>
+    /// <summary>The map script routine that sets <see cref="challengeData"/> and <see cref="coolDown"/>.</summary>
     public string onConfigure = "";
 
-    /// <summary>The routine that pays the treasure.</summary>
+    /// <summary>The map script routine that gives the player the treasure.</summary>
     public string OnComplete = "";
 
-    /// <summary>The routine that explains the row.</summary>
+    /// <summary>The map script routine that explains the challenge.</summary>
     public string help = "";
 
-    /// <summary>Once that node is enabled the row is closed for good.</summary>
+    /// <summary>When this node is enabled, the challenge is closed for good.</summary>
     public Node? terminatorNode;
 
     public string arena = "";
 
-    /// <summary>The picture of the treasure in the start popup.</summary>
+    /// <summary>The sprite of the treasure in the start popup.</summary>
     public string nameTrophySprite = "";
 
-    /// <summary>Where the story finds the pictures of what it pays.</summary>
+    /// <summary>The bundle with the sprites of the treasure.</summary>
     public QvSpriteBundle? bundleTreasure;
 
-    /// <summary>The entry of the campaign data that has the loot.</summary>
+    /// <summary>The entry of the campaign data with the loot.</summary>
     public string campaignId = "";
     public string dungeonId = "";
 
     public string coinNameSprite = "";
 
-    /// <summary>Shows what is in the treasure.</summary>
+    /// <summary>The popup that shows the contents of the treasure.</summary>
     public Shop2ChestResultPopup resultPopupPrototype => Popup.Prototype<Shop2ChestResultPopup>();
 
     private ChallengeTreasureBattleConfiguration? _battleConfig;
 
-    /// <summary>The battles won so far, and so the number of the next.</summary>
+    /// <summary>The number of victories so far, which is also the index of the next battle.</summary>
     public int numberBattle { get; private set; }
 
     public TimeSpan coolDown { get; set; }
@@ -113,7 +115,9 @@ public sealed class ChallengeTreasureEvent : CooldownEvent
         Player.current.Save(false);
     }
 
-    /// <summary>The treasure is paid in the same frame in which the row ends.</summary>
+    /// <summary>
+    /// The treasure is given in the same frame in which the challenge ends, so that it can't be lost or given twice.
+    /// </summary>
     private void CountVictory()
     {
         configW["cleared"] = true;

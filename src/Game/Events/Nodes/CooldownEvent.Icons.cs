@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-// A coin over the node while the event waits for the player, a clock while he waits for it.
+// The icon above the node: a coin when the event is available, a clock while it is locked.
 public abstract partial class CooldownEvent
 {
     protected DungeonIcons? icons { get; private set; }
 
-    /// <summary>What beckons the player.</summary>
+    /// <summary>The sprite of the icon for an available event.</summary>
     protected virtual string coinSprite => "";
 
     protected virtual bool isIconVisible => node.isActive && isVisible;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>An event that rests for a while after each use. Who can't wait pays with diamonds.</summary>
+/// <summary>An event that is locked for some time after each use. The player can pay diamonds to unlock it at once.</summary>
 public abstract partial class CooldownEvent : NodeEvent
 {
     private const string UnlockTimeKey = "unlockTime";
@@ -10,7 +10,7 @@ public abstract partial class CooldownEvent : NodeEvent
     private DateTime? _unlockTime;
     private Routine? _refresh;
 
-    /// <summary>The end of the rest. The minimum date, or any other that has passed, means that there is none.</summary>
+    /// <summary>The time at which the event unlocks. The minimum date means that it isn't locked.</summary>
     public virtual DateTime unlockTimeUtc
     {
         get => _unlockTime ??= config.DateTimeUtc(UnlockTimeKey);
@@ -29,21 +29,23 @@ public abstract partial class CooldownEvent : NodeEvent
 
     public void UnlockCooldown() => unlockTimeUtc = DateTime.MinValue;
 
-    /// <summary>Some events are open only on certain days.</summary>
+    /// <summary>Whether the event is available on a day of the week.</summary>
     protected virtual bool isOpen(DayOfWeek day) => true;
 
     protected static DayOfWeek today => Clock.localNow.DayOfWeek;
 
-    /// <summary>Says which event was paid for, and returns the name of the entry in the player's log.</summary>
+    /// <summary>
+    /// Adds the keys that identify the event to the log entry for a paid unlock. Returns the name of the entry.
+    /// </summary>
     public abstract string FillCooldownLog(JObject log);
 
-    /// <summary>What the event is about, once it doesn't rest.</summary>
+    /// <summary>The event's action, which runs only while it is unlocked.</summary>
     protected abstract IEnumerator? FireUnlocked();
 
-    /// <summary>What the popup shows when the rest is over.</summary>
+    /// <summary>The sprite that the popup shows when the event is unlocked.</summary>
     public virtual string picture => "fight_large";
 
-    /// <summary>Lets a kind of event put its own texts into the popup.</summary>
+    /// <summary>Lets subclasses set the texts of the popup.</summary>
     protected virtual void ConfigureUnlockPopup(NodeEventCooldownPopup popup) { }
 
     public override void Configure(JObject? record)
@@ -69,7 +71,7 @@ public abstract partial class CooldownEvent : NodeEvent
         if (!goesOn || !isUnlocked)
             node.map.StepBack();
         else if (FireUnlocked() is { } action)
-            // Step by step: the map understands what these steps yield.
+            // Passed on step by step, because the map handles some of the yielded values itself.
             while (action.MoveNext())
                 yield return action.Current;
     }
@@ -87,10 +89,10 @@ public abstract partial class CooldownEvent : NodeEvent
         _refresh = isUnlocked ? null : StartCoroutine(RefreshAfterCooldown());
     }
 
-    /// <summary>Shows that the event can be used again, as soon as it can.</summary>
+    /// <summary>Updates the node and its icon when the event unlocks.</summary>
     private IEnumerator RefreshAfterCooldown()
     {
-        // Not one long wait: the clock goes on while the game is paused.
+        // Short waits, because the clock also runs while the game is paused.
         while (!isUnlocked)
             yield return new WaitSeconds(MathF.Min(1, (float)(unlockTimeUtc - Clock.utcNow).TotalSeconds));
         _refresh = null;
@@ -98,7 +100,7 @@ public abstract partial class CooldownEvent : NodeEvent
         UpdateIconsOpacity();
     }
 
-    /// <summary>Rests from a moment in the past on, unless that rest is over already.</summary>
+    /// <summary>Locks the event, counted from the end of the battle. Returns false if that time is already over.</summary>
     protected bool Rest(JValue notification, TimeSpan cooldown)
     {
         var until = notification.DateTimeUtc("finishedOn", Clock.utcNow) + cooldown;

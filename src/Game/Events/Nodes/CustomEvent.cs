@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A routine of the story, and nothing else.</summary>
+/// <summary>An event that only runs a map script routine.</summary>
 public sealed class CustomEvent : NodeEvent
 {
     public string onFire = "";

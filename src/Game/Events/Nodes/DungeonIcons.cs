@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The signs over an event: a coin when it can be used, a clock while it rests.</summary>
+/// <summary>The icon above an event's node: a coin when the event is available, a clock while it is locked.</summary>
 public sealed class DungeonIcons : Component
 {
     public QvSprite? coinSprite;
     public QvSprite? clockSprite;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The duration of a fade in seconds.</summary>
     public float tweenTime = 0.5f;
 
     public void SetCoins(string animation)
@@ -17,7 +17,7 @@ public sealed class DungeonIcons : Component
             coinSprite.Play(animation);
     }
 
-    /// <summary>Stands where the node stands, whatever the event's own place is, and in front of all that lies higher.</summary>
+    /// <summary>Moves the icon to its node, and in front of everything that is higher on the map.</summary>
     public void Place(Node node) =>
         transform.position = new Vector3(node.place, node.map != null ? node.map.view.GetZForY(node.place.Y) : 0);
 

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A place to fish.</summary>
+/// <summary>A fishing spot.</summary>
 public sealed class FishEvent : CooldownEvent
 {
-    /// <summary>The routine of the story that sets <see cref="fishData"/>.</summary>
+    /// <summary>The map script routine that creates <see cref="fishData"/>.</summary>
     public string onConfigure = "";
 
-    /// <summary>The routine in which the player fishes.</summary>
+    /// <summary>The map script routine that runs when the player fishes.</summary>
     public string onAction = "";
 
     public string coinNameSprite = "";
 
-    // With these the story shows the catch.
+    // The sprites with which the map script shows the catch.
     public string fishSprite = "";
     public QvSpriteBundle? bundleItemResources;
     public QvSpriteBundle? bundleFish;

@@ -2,27 +2,29 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A branch of a fork, and the mark that it gets when another one is chosen.</summary>
+/// <summary>A branch of a fork, with the sprite that marks it when the player has chosen another one.</summary>
 public struct ForkEventNode
 {
     public Node node;
     public VisualScript? visual;
 }
 
-/// <summary>The player chooses one of several roads; the others close.</summary>
+/// <summary>The player chooses one of several roads, and the others are closed.</summary>
 public sealed class ForkEvent : NodeEvent
 {
     public ForkEventNode[] nodes = [];
 
-    /// <summary>A routine of the story that hears of the choice.</summary>
+    /// <summary>The map script routine that runs after the choice.</summary>
     public string onSelect = "";
 
     private bool _active, _hasHero, _effectShown;
 
-    /// <summary>The chosen branch, only while the choice is carried out; -1 otherwise.</summary>
+    /// <summary>The index of the chosen branch while the choice is being processed, otherwise -1.</summary>
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>Set by the routine in its first step when it calls <see cref="ShowEffect"/> itself.</summary>
+    /// <summary>
+    /// Set by the <see cref="onSelect"/> routine before its first wait, if it calls <see cref="ShowEffect"/> itself.
+    /// </summary>
     public bool showEffectManual { get; set; }
 
     public override IEnumerator Fire()
@@ -44,7 +46,7 @@ public sealed class ForkEvent : NodeEvent
         selectedIndex = -1;
     }
 
-    /// <summary>Closes the other branches, once, and sends the hero into the chosen one.</summary>
+    /// <summary>Closes the other branches and sends the hero into the chosen one. Does nothing when called again.</summary>
     public void ShowEffect()
     {
         if (_effectShown)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Something to read, such as a signpost. It opens the way on.</summary>
+/// <summary>A text to read, such as a signpost. Afterwards the next nodes are enabled.</summary>
 public sealed class MessageEvent : NodeEvent
 {
     public string text = "";
 
-    /// <summary>A routine of the story that follows.</summary>
+    /// <summary>The map script routine that runs afterwards.</summary>
     public string onComplete = "";
 
     public bool stayEnabled;

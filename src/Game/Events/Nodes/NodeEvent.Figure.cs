@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-// Whom the hero meets there.
+// The characters that stand on the node.
 public abstract partial class NodeEvent
 {
-    /// <summary>The creature that stands on the node as long as the event represents it.</summary>
+    /// <summary>The class name of the creature that is shown on the node while this is its current event.</summary>
     public string figure = "";
 
-    /// <summary>A person of the story who leads the creatures: stands there instead, and beside the field in the battle.</summary>
+    /// <summary>The skin of a hero who leads the enemies. He is shown instead of the creature, and also in the battle.</summary>
     public string leader = "";
 }

@@ -1,11 +1,12 @@
 namespace Hexbanner;
 
-// What the kinds of events do with the map and its story.
+// Operations that events share: starting map script routines, and changing the map.
 public abstract partial class NodeEvent
 {
     /// <summary>
-    /// Starts a routine of the map's story by its name, with this event as its argument. To be yielded; null for an empty
-    /// name. An unknown one is an error in the log, but the map goes on.
+    /// Starts a map script routine by its name, with this event as its argument. Returns null for an empty name. An unknown name
+    /// is
+    /// logged as an error, and the map goes on.
     /// </summary>
     protected Routine? StartScript(string? routine)
     {
@@ -19,20 +20,23 @@ public abstract partial class NodeEvent
     }
 
     /// <summary>
-    /// For routines of the story, in the very frame in which they give the player something: the event is done then. A game
-    /// that is closed while the gift is still being shown neither loses nor repeats it.
+    /// Map script routines call this in the same frame in which they give the player something. It marks the event as done, so
+    /// that
+    /// closing the game during the reward popup neither loses nor repeats the reward.
     /// </summary>
     public virtual void Settle() { }
 
-    /// <summary>For routines of the story: the player has refused. The event stays enabled, and the hero steps back.</summary>
+    /// <summary>
+    /// Map script routines call this when the player declines. The event stays enabled, and the hero steps back.
+    /// </summary>
     public void Cancel() => isCancelled = true;
 
-    /// <summary>Whether <see cref="Cancel"/> was called since the map last fired the event.</summary>
+    /// <summary>Whether <see cref="Cancel"/> was called since the map last started the event.</summary>
     public bool isCancelled { get; internal set; }
 
     /// <summary>
-    /// True once for each mark that a notification gets. It stays in the record until its routine has ended, and comes again
-    /// when the game is closed before: what may happen only once asks this first.
+    /// Marks a notification, and returns false if it was marked before. A notification is processed again when the game is closed
+    /// before its routine has ended, so anything that must happen only once has to check this first.
     /// </summary>
     protected static bool IsFirstTime(JValue notification, string mark = "handled")
     {
@@ -42,14 +46,16 @@ public abstract partial class NodeEvent
         return true;
     }
 
-    /// <summary>The player has turned the event down: the hero goes back, and the node's next event doesn't begin.</summary>
+    /// <summary>Sends the hero back and keeps the next event of the node from starting.</summary>
     protected void LeaveNode()
     {
         stopExecution = true;
         node.map.StepBack();
     }
 
-    /// <summary>Disables the event, unless it stays, and enables what follows it. Entries can be missing.</summary>
+    /// <summary>
+    /// Disables the event, unless it stays enabled, and enables the next nodes and events. Null entries are ignored.
+    /// </summary>
     protected void Finish(bool stayEnabled, Node?[] nodes, NodeEvent?[] events)
     {
         if (!stayEnabled)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What an event shows fades as one.
+// The opacity of everything that an event shows.
 public abstract partial class NodeEvent
 {
     protected override void WhenCreated()
@@ -9,7 +9,7 @@ public abstract partial class NodeEvent
             visuals = GatherVisuals();
     }
 
-    /// <summary>Puts all parts below the event into one node of the opacity tree; null when there are none.</summary>
+    /// <summary>Groups all sprites below the event under one opacity controller; null if there are none.</summary>
     private QvOpacityController? GatherVisuals()
     {
         visuals = GetComponent<QvOpacityController>();
@@ -25,6 +25,6 @@ public abstract partial class NodeEvent
         return visuals;
     }
 
-    /// <summary>The node that holds everything the event shows, made when there is none.</summary>
+    /// <summary>Returns the opacity controller of the event, and creates it if necessary.</summary>
     protected QvOpacityController EnsureOC() => visuals != null ? visuals : visuals = gameObject.AddComponent<WorldMapOpacityController>();
 }

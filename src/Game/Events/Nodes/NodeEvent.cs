@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What happens on a node of the map. The first one that is enabled represents the node.</summary>
+/// <summary>Something that happens on a node of the map. A node's first enabled event is its current one.</summary>
 public abstract partial class NodeEvent : Component
 {
     public bool startEnabled = true;
 
-    /// <summary>The hero can't pass while this event represents the node: he can only go back.</summary>
+    /// <summary>While this is the current event, the hero can only go back the way he came.</summary>
     public bool isBlocking;
 
-    /// <summary>The hero walks on without a stop, and the event waits for a tap.</summary>
+    /// <summary>The hero walks past without stopping; the event starts only when its node is clicked.</summary>
     public bool isPassable;
 
-    /// <summary>Whatever the event shows; without one its parts are found when it is created.</summary>
+    /// <summary>The opacity controller of everything the event shows. If it isn't set, it is created.</summary>
     public QvOpacityController? visuals;
 
-    /// <summary>An enabled event can be seen although another one represents the node.</summary>
+    /// <summary>Whether an enabled event stays visible while another one is the current event.</summary>
     public bool visibleWhenNotActive;
 
-    /// <summary>Shows when it would hide, and the other way round.</summary>
+    /// <summary>Inverts the visibility.</summary>
     public bool invertVisibility;
 
-    /// <summary>The one that is happening now.</summary>
+    /// <summary>The event that is running now.</summary>
     public static NodeEvent? current { get; internal set; }
 
     /// <summary>The event's part of the world-map record; null until something is written to it.</summary>
@@ -30,7 +30,7 @@ public abstract partial class NodeEvent : Component
 
     public Node node { get; internal set; }
 
-    /// <summary>Set while the event happens, so that the next one of the node doesn't follow at once.</summary>
+    /// <summary>Set by a running event to keep the node's next event from starting automatically.</summary>
     public bool stopExecution;
 
     public JObject configW => config ??= node.configW.EnsureObject("events").EnsureObject(name)!;
@@ -41,22 +41,22 @@ public abstract partial class NodeEvent : Component
         set => configW["enabled"] = value;
     }
 
-    /// <summary>Whether the event happens by itself when the hero arrives.</summary>
+    /// <summary>Whether the event starts by itself when the hero arrives.</summary>
     public virtual bool isAutoActivated => true;
 
     public bool isVisible { get; private set; }
 
-    /// <summary>The battle that the event starts, if it starts one.</summary>
+    /// <summary>The battle that the event starts; empty if it starts none.</summary>
     public virtual AdventureBattleInfo GetAdventureBattleInfo() => default;
 
     public virtual void Configure(JObject? record) => config = record;
 
     public virtual IEnumerator? Fire() => null;
 
-    /// <summary>Told the results of its battles, one after the other.</summary>
+    /// <summary>Processes a battle result. Called for one notification after the other.</summary>
     public virtual IEnumerator? ProcessNotification(JValue notification) => null;
 
-    /// <summary>Whether the event represents its node.</summary>
+    /// <summary>Called when the event becomes the current one of its node, or stops being it.</summary>
     public virtual void SetActive(bool active)
     {
         isVisible = (active || (visibleWhenNotActive && isEnabled)) != invertVisibility;
@@ -66,6 +66,6 @@ public abstract partial class NodeEvent : Component
 
     public virtual void SetHasHero(bool hasHero) { }
 
-    /// <summary>The look of the node's spot.</summary>
+    /// <summary>The sprite of the node's spot.</summary>
     public virtual string GetSpotSprite() => "spot_active";
 }

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Prisoners who can be bought free. It rests as long as the player's prison chest.</summary>
+/// <summary>A prison whose inmates the player can free for gold. Its cooldown is that of the player's prison chest.</summary>
 public sealed class PrisonEvent : CooldownEvent
 {
-    /// <summary>The routine of the story in which the player decides.</summary>
+    /// <summary>The map script routine with the dialogue.</summary>
     public string onAction = "";
 
     public string coinNameSprite = "";
 
-    /// <summary>Shows what the prisoners give.</summary>
+    /// <summary>The popup that shows the reward.</summary>
     public Shop2ChestResultPopup popupPrototype => Popup.Prototype<Shop2ChestResultPopup>();
 
     public override DateTime unlockTimeUtc

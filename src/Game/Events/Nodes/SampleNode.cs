@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For examples and tests: a place with one event, beside which there is no map.</summary>
+/// <summary>Creates a node with one event and without a map, for examples and tests.</summary>
 internal static class SampleNode
 {
     public static T Add<T>(Action<T>? set = null) where T : NodeEvent, new()
@@ -11,7 +11,7 @@ internal static class SampleNode
         return made;
     }
 
-    /// <summary>One of the campaign's dungeons, shown to a player who has won there before.</summary>
+    /// <summary>Creates a dungeon of the campaign that the player has already won.</summary>
     public static T AddDungeon<T>(string campaign, string dungeon) where T : DungeonEvent, new()
     {
         SampleGame.Open(Player.current);

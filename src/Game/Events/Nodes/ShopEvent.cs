@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What a shop offers to players who began with a faction.</summary>
+/// <summary>The stock of a shop for players who began with a certain faction.</summary>
 public sealed class BigInfoCreature
 {
     public CreatureFaction faction;
     public InfoCreature[] creature = [];
 }
 
-/// <summary>Sells creatures that suit the player's first faction.</summary>
+/// <summary>A shop whose creatures depend on the player's first faction.</summary>
 public sealed class ShopEvent : ShopEventBase
 {
     public BigInfoCreature[] creatures = [];

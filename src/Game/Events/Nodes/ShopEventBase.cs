@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Creatures for sale. The stock doesn't grow again, also after a restart of the game.</summary>
+/// <summary>A shop for creatures. Its stock is saved and never refilled.</summary>
 public abstract class ShopEventBase : NodeEvent
 {
     private const string StockKey = "creatureShopEvent";
 
-    /// <summary>A sold-out slot stays; one that never had anything is null.</summary>
+    /// <summary>Null for a slot that never had a creature; sold-out slots keep theirs.</summary>
     protected InfoCreature?[] _stock = [];
 
     public bool isEmptyShop => !Array.Exists(_stock, offer => offer is { amount: > 0 });
@@ -28,10 +28,10 @@ public abstract class ShopEventBase : NodeEvent
         yield return Utilities.WaitForPopup(popup);
     }
 
-    /// <summary>Makes the stock when there is none yet.</summary>
+    /// <summary>Creates the stock at the first visit.</summary>
     protected abstract void FillShop();
 
-    /// <summary>Keeps what is left; to be called after each sale.</summary>
+    /// <summary>Saves the remaining stock. The shop popup calls this after each purchase.</summary>
     public void RefreshState() =>
         configW[StockKey] = new JObject { ["array"] = _stock.Select(Write).ToJArray() };
 
@@ -47,7 +47,7 @@ public abstract class ShopEventBase : NodeEvent
     };
 }
 
-/// <summary>A creature in a shop's stock.</summary>
+/// <summary>One kind of creature in a shop's stock.</summary>
 public sealed class InfoCreature
 {
     public string creatureName = "";

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Sells more of what the player has already.</summary>
+/// <summary>A shop that sells the creatures which the player already owns.</summary>
 public sealed class ShopEventCustom : ShopEventBase
 {
     private const int CountSlots = 5;
 
-    /// <summary>That of all creatures of one kind.</summary>
+    /// <summary>The total leadership of the creatures for sale in each slot.</summary>
     public int leadership;
 
     protected override void FillShop()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Tells a part of the story in pictures that fill the screen, while somebody speaks whom nobody sees.</summary>
+/// <summary>A comic: full-screen pictures with texts below them. Another scene is loaded at the end.</summary>
 public abstract class ComicsScreen : GameScreen
 {
     private const float FrameDepth = 100, ChatDepth = 50;
@@ -29,7 +29,7 @@ public abstract class ComicsScreen : GameScreen
 
     protected override void WhenStarted() => StartCoroutine(Tell());
 
-    /// <summary>Whose pictures are shown, and what is said to them.</summary>
+    /// <summary>The pictures in their order, each with the keys of its texts.</summary>
     protected abstract IEnumerable<(string picture, string[] texts)> GetPages();
 
     private IEnumerator Tell()
@@ -52,7 +52,7 @@ public abstract class ComicsScreen : GameScreen
 
     private Routine SwitchFrame(string picture) => StartCoroutine(DoSwitchFrame(picture));
 
-    /// <summary>The first picture is there at once; each later one appears over the one before.</summary>
+    /// <summary>Shows the first picture at once, and cross-fades to each later one.</summary>
     private IEnumerator DoSwitchFrame(string picture)
     {
         var frame = ScreenPicture.Add(transform, picture, FrameDepth);

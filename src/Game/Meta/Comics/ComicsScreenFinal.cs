@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How the banner came back, at the end of the campaign.</summary>
+/// <summary>The comic at the end of the campaign.</summary>
 public sealed class ComicsScreenFinal : ComicsScreen
 {
     public string frame1, frame2, frame3;

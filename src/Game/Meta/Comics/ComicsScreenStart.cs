@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How the banner was lost, for a new player.</summary>
+/// <summary>The comic that a new player sees before the campaign.</summary>
 public sealed class ComicsScreenStart : ComicsScreen
 {
     public string frame1, frame2, frame3Warrior, frame3Mage, frame3Pirate;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Changes the size and kind of the window. The player has to confirm that he can still see the game, or everything goes back
-/// to what it was.
+/// Changes the window's size, full-screen mode and vertical sync. If the player doesn't confirm the new mode in time, the
+/// previous one is restored.
 /// </summary>
 public static class ChangeResolutionScreen
 {
@@ -25,10 +25,10 @@ public static class ChangeResolutionScreen
         Preferences.GetInt(PrevScreenWidth), Preferences.GetInt(PrevScreenHeight), Preferences.GetInt(PrevFullScreen) != 0,
         Preferences.GetInt(VSync, 1));
 
-    /// <summary>Also after a restart: perhaps the player ended the game because he saw nothing.</summary>
+    /// <summary>Also true after a restart: the player may have closed the game because he couldn't see anything.</summary>
     public static bool shouldConfirm => Preferences.GetInt(Confirmed, 1) == 0;
 
-    /// <summary>Applies it where the player is. The scene goes on, so that a battle isn't lost.</summary>
+    /// <summary>Applies the mode without loading another scene, so that a running battle isn't lost.</summary>
     public static void ChangeResolution(int width, int height, bool fullScreen, int vSync)
     {
         var wanted = new Mode(width, height, fullScreen, vSync);
@@ -44,7 +44,7 @@ public static class ChangeResolutionScreen
             Player.current.hostBehaviour.StartCoroutine(AskToConfirm());
     }
 
-    /// <summary>To be called before the window opens, which remembers the rest by itself.</summary>
+    /// <summary>Must be called before the window opens. The window restores its size by itself.</summary>
     public static void RestoreVSync() => Screen.verticalSync = previous.vSync != 0;
 
     public static void Confirm()
@@ -61,7 +61,7 @@ public static class ChangeResolutionScreen
         Apply(previous);
     }
 
-    /// <summary>Without a Yes in time, the last mode comes back.</summary>
+    /// <summary>Restores the previous mode unless the player confirms the new one within 15 seconds.</summary>
     public static IEnumerator AskToConfirm()
     {
         var prompt = PromptPopup.Create(10, Localization.GetMessage("MainMenu.AcceptNewSettings"));

@@ -1,9 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>For developers' devices: the server and the push notices of the next start, and the test mode of live battles.</summary>
+/// <summary>
+/// Settings for developers: the server and the push notification tags for the next start, and the test mode of live battles.
+/// </summary>
 public sealed class DevToolsScreen : GameScreen
 {
-    /// <summary>A preference, not a text.</summary>
+    /// <summary>The key of a preference, not of a localized text.</summary>
     private static readonly string DevPvpMode = typeof(DevToolsScreen).Name + ".DevPvpMode";
 
     public QvTextMesh serverLabel;
@@ -13,7 +15,7 @@ public sealed class DevToolsScreen : GameScreen
     public QvButtonBase tagsApply, close, reset, devPvp;
     public QvSprite devPvpTick;
 
-    /// <summary>Live battles are matched only with other developers.</summary>
+    /// <summary>In this mode the player is only matched with other developers.</summary>
     public static bool devPvpModeEnabled
     {
         get => Preferences.GetInt(DevPvpMode) != 0;

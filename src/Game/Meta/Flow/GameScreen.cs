@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>The main component of a scene, to be reached from anywhere.</summary>
+/// <summary>The main component of a scene, available to all code as <see cref="current"/>.</summary>
 public abstract class GameScreen : Component
 {
     private static GameScreen? s_current;
 
     private bool awaken;
 
-    /// <summary>That of the loaded scene; null when the scene has none.</summary>
+    /// <summary>The screen of the loaded scene; null if it has none.</summary>
     public static GameScreen? current
     {
         get
         {
             if (s_current != null)
                 return s_current;
-            // Somebody of the same scene may ask before the screen's own turn comes.
+            // Another component of the scene may need the screen before it was initialized.
             var found = FindObjectOfType<GameScreen>();
             if (found != null)
                 found.Awaken();
@@ -27,7 +27,7 @@ public abstract class GameScreen : Component
 
     protected override void WhenDestroyed()
     {
-        // The next scene's screen may be there already.
+        // The screen of the next scene may already exist.
         if (s_current != this)
             return;
         s_current = null;

@@ -1,27 +1,27 @@
 namespace Hexbanner;
 
-// The picture of the overlay covers the screen, whatever its shape.
+// Fits the overlay's background to the screen.
 public partial class Loader
 {
     private static readonly string[] s_images = ["farmer", "magician", "robber", "ogrr", "swordman"];
 
-    /// <summary>One of these backdrops is shown.</summary>
+    /// <summary>The backdrops from which one is picked at random.</summary>
     public string[] pictures = [];
 
     public ScreenPicture back;
 
-    /// <summary>The one in use.</summary>
+    /// <summary>The background in use.</summary>
     public ScreenPicture background { get; private set; }
 
     public Camera camera;
     public QvSprite? image;
 
-    /// <summary>The picture follows the camera's size, and not the other way round.</summary>
+    /// <summary>True to fit the background to the camera; false to fit the camera to the screen's height in pixels.</summary>
     public bool fitBackground;
 
     public bool ignoreRetina;
 
-    /// <summary>Before the picture looks for its texture.</summary>
+    /// <summary>Must run before the background loads its texture.</summary>
     protected override void WhenCreated() =>
         back.texture = Resources.Load<Texture>("Backdrops/" + pictures[GlobalRandom.Range(0, pictures.Length)]);
 
@@ -46,7 +46,7 @@ public partial class Loader
         place.position *= new Vector3(factor, factor, 1);
     }
 
-    /// <param name="newSize">Half the height that is covered.</param>
+    /// <param name="newSize">Half of the covered height, in world units.</param>
     protected virtual void ConfigureBackground(float newSize)
     {
         if (fitBackground)
@@ -55,7 +55,7 @@ public partial class Loader
             return;
         }
         var (width, height) = (camera.aspect / ScreenPicture.PictureAspect, 2 * newSize);
-        // A unit more on each side, at the same scale.
+        // One unit larger on each side, without changing the scale.
         var size = new Vector2(height * camera.aspect, height);
         var (du, dv) = (width / size.X, 1 / size.Y);
         background.uvArea = new Rect((1 - width) / 2 - du, -dv, width + 2 * du, 1 + 2 * dv);

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public partial class Loader
 {
-    /// <summary>Drawn by the overlay's own camera, over everything that the other cameras have drawn.</summary>
+    /// <summary>The render layer of the overlay's own camera, which draws after all others.</summary>
     internal const int Layer = 31;
 
-    /// <summary>Behind the logo of a scene that shows the title: that stays while the overlay fades.</summary>
+    /// <summary>Behind the logo of the title screens, which stays visible while the overlay fades.</summary>
     private const float BackDepth = ScreenPicture.LogoDepth + 5;
 
     [Template("Prefabs/Loader")]
@@ -17,7 +17,7 @@ public partial class Loader
     {
         ScreenPicture.AddLogo(at);
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 290, -220, TextLook.Title, 34);
-        // Where the lobby has it.
+        // At the same place as in the lobby.
         it.versionLabel = Kit.Label(at, "", ScreenPicture.Column, -356, TextLook.Button, 18, TextAnchor.MiddleLeft);
         it.back.Pin(it.versionLabel.transform);
     });

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Covers the screen while scenes change: it fades in over the old one, loads the new one, and stays until that has
-/// everything ready and calls <see cref="Hide"/>.
+/// The loading overlay. It fades in over the old scene, loads the new one, and stays until the new scene calls
+/// <see cref="Hide"/>.
 /// </summary>
 public partial class Loader : Component
 {
@@ -12,11 +12,11 @@ public partial class Loader : Component
     private const float HideSeconds = 0.4f;
     private const float LabelSeconds = 0.7f;
 
-    /// <summary>The scenes around the start of the game.</summary>
+    /// <summary>The scenes that use the overlay with the title picture.</summary>
     private static readonly string[] s_mainLevels =
         ["loader", "loader_vk", "lobby", "new_game", "update_game", "battle_start", "comics_start", "dev_tools"];
 
-    /// <summary>Everything but the background.</summary>
+    /// <summary>The opacity of everything except the background.</summary>
     public QvOpacityController opacityController;
 
     public QvSpriteBundle? spriteBundle;
@@ -24,10 +24,10 @@ public partial class Loader : Component
     public QvTextMesh? hqStatusLabel;
     public QvTextMesh? loadingLabel;
 
-    /// <summary>Empty when the scene is there already.</summary>
+    /// <summary>The scene to load; empty if it is already loaded.</summary>
     public string levelToLoad = "";
 
-    /// <summary>Made for a scene that is there already, and shows at once.</summary>
+    /// <summary>True for an overlay that was created in an already loaded scene. It is visible at once.</summary>
     public bool finishLoading;
 
     private bool hiding;
@@ -39,10 +39,10 @@ public partial class Loader : Component
     public static string ResolvePrefabPath(string levelName) =>
         s_mainLevels.Contains(levelName) ? "Prefabs/LoaderMain" : "Prefabs/Loader";
 
-    /// <summary>The overlay that has come with the scene, or a new one.</summary>
+    /// <summary>Returns the overlay that loaded this scene, or creates one.</summary>
     public static Loader FinishLoading()
     {
-        // One that is fading belongs to the scene before, and would be gone before this one is ready.
+        // An overlay that is fading out belongs to the previous scene and would disappear too early.
         if (FindObjectsOfType<Loader>().Find(overlay => !overlay.hiding) is { } carried)
             return carried;
         var made = Spawn(Scenes.current);
@@ -53,7 +53,7 @@ public partial class Loader : Component
     private static Loader Spawn(string levelName) =>
         Instantiate(Templates.Load<Loader>(ResolvePrefabPath(levelName))!, Vector3.Zero);
 
-    /// <summary>Fades out. To be yielded by who waits until the overlay is gone.</summary>
+    /// <summary>Fades out. Yield the result to wait until the overlay is gone.</summary>
     public Routine Hide() => StartCoroutine(DoHide());
 
     protected override void WhenStarted() => StartCoroutine(Show());
@@ -104,11 +104,11 @@ public partial class Loader : Component
         }
         opacityController.opacity = 1;
         background.opacity = 1;
-        // Making the next scene may take long, and this is what is seen meanwhile.
+        // Draw one more frame: loading the scene can block the game for a while.
         yield return null;
     }
 
-    /// <summary>A fade in slow frames would hardly be seen.</summary>
+    /// <summary>Waits until frames are short again, so that the fade is visible.</summary>
     private static IEnumerator SettleFrameRate()
     {
         var slowFrames = 0;
@@ -145,14 +145,14 @@ public partial class Loader : Component
         ReleaseMemory();
         yield return null;
         yield return SettleFrameRate();
-        // Whoever sees a button through the overlay can tap on it.
+        // From now on clicks reach the scene behind the overlay.
         GetComponent<TouchLayerArea>()!.IsEnabled = false;
         for (var t = HideSeconds; t > 0; t -= Time.unscaledDelta)
         {
             background.opacity = t / HideSeconds;
             if (t > 0.1f)
                 opacityController.opacity = (t - 0.1f) / HideSeconds;
-            // Gone before one can read what lies below it.
+            // The label disappears first, because it would overlap texts of the scene behind it.
             if (loadingLabel != null)
                 loadingLabel.opacity = Math.Clamp((t - 0.25f) / (HideSeconds - 0.25f), 0, loadingLabel.opacity);
             yield return null;
@@ -160,7 +160,7 @@ public partial class Loader : Component
         Destroy(gameObject);
     }
 
-    /// <summary>The new scene begins without what only the old one needed.</summary>
+    /// <summary>Frees the textures of the previous scene.</summary>
     private void ReleaseMemory()
     {
         spriteBundle?.RequireUnload();

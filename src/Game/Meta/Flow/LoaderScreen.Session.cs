@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class LoaderScreen
 {
-    /// <param name="save">The game on this device, if there is one that can go on.</param>
+    /// <param name="save">The local save, or null if it can't be continued.</param>
     private IEnumerator OpenSession(ISaveManagerLoadResult? save)
     {
         var isOffline = false;
@@ -13,7 +13,7 @@ public sealed partial class LoaderScreen
             yield return config;
             if (config.status == RemoteRequestStatus.OK)
                 GameConfig.Load(config.result);
-            // After a time-out the server may be there: the next screen lets the player try again.
+            // After a time-out the server may still be available, so the player can try again on the next screen.
             else
                 isOffline = config.error is { code: not "http_timeout" } error && error.CheckOffline();
             if (!_initializeOnly && !CanGoOn(config, isOffline && save is not null))
@@ -28,7 +28,7 @@ public sealed partial class LoaderScreen
             yield return SignIn(null);
     }
 
-    /// <summary>Otherwise another screen says why not.</summary>
+    /// <summary>Returns false after loading a screen that shows the reason.</summary>
     private static bool CanGoOn(RemoteRequest config, bool canPlayOffline)
     {
         if (config.error is { } error)
@@ -53,14 +53,15 @@ public sealed partial class LoaderScreen
     private IEnumerator SignIn(string? oldSessionToken)
     {
         var provider = RegisterProvider.GetRegisterProvider(player.cache.registerType, true);
-        // One frame is enough for those that have to start first; a guest's is never ready, and needs nothing.
+        // Providers that need initialization take one frame. The provider for guests is never initialized, and doesn't need to
+        // be.
         if (!provider.isInitialized)
             yield return null;
         yield return provider.QuickLogin(this, oldSessionToken);
         LeaveSignedIn();
     }
 
-    /// <summary>A guest comes to the lobby first, where he can make an account of his game.</summary>
+    /// <summary>Guests go to the lobby, where they can register.</summary>
     private void LeaveSignedIn()
     {
         var isGuest = player.cache.registerType == RegisterProvider.Guest;
@@ -68,17 +69,17 @@ public sealed partial class LoaderScreen
     }
 
     /// <summary>
-    /// Goes on with the game of this device, which also holds the small changes that the server isn't told of, such as the
-    /// order of the squad.
+    /// Continues the local save. It also contains small changes that aren't sent to the server at once, such as the order of the
+    /// squad.
     /// </summary>
-    /// <param name="isOnlyCopy">It holds what the server hasn't received, or the server can't be reached.</param>
+    /// <param name="isOnlyCopy">True if the server lacks changes of this save, or can't be reached.</param>
     private IEnumerator Continue(ISaveManagerLoadResult save, bool isOnlyCopy)
     {
         using var request = Remote.ContinueGame(save.SessionToken);
         yield return request;
         if (request.error is { } refusal && !refusal.CheckOffline())
         {
-            // The server's own copy will do.
+            // Use the server's copy instead.
             if (!isOnlyCopy)
                 yield return SignIn(save.SessionToken);
             else

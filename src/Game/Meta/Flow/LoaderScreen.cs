@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The start of the game behind the loading overlay: asks the server for the configuration, resumes or opens the session, and
-/// chooses the first screen. Other screens come back here to sign in again.
+/// The start-up behind the loading overlay: gets the configuration from the server, opens the session and loads the first
+/// screen. Other screens return here to sign in again.
 /// </summary>
 public sealed partial class LoaderScreen : GameScreen
 {
@@ -15,7 +15,7 @@ public sealed partial class LoaderScreen : GameScreen
 
     private string? _returnScene;
 
-    /// <summary>Back to the scene from which the player came, signed in or not.</summary>
+    /// <summary>Returns to the previous scene even if signing in fails.</summary>
     private bool _initializeOnly;
 
     static LoaderScreen() => World.forgotten += () => SetParameters(null, false, false);
@@ -30,22 +30,22 @@ public sealed partial class LoaderScreen : GameScreen
         root.AddComponent<LoaderScreen>();
     }
 
-    /// <summary>Signs in, and comes back to this scene.</summary>
+    /// <summary>Signs in, then returns to the current scene.</summary>
     public static void TryLogin()
     {
         SetParameters(Scenes.current, false, false);
         Scenes.Load(SceneName);
     }
 
-    /// <summary>Loads what every screen needs, and comes back to this scene.</summary>
+    /// <summary>Loads the player and the configuration, then returns to the current scene.</summary>
     public static void InitializeGame()
     {
         SetParameters(Scenes.current, true, false);
         Scenes.Load(SceneName);
     }
 
-    /// <summary>Begins again as if the game had just been opened.</summary>
-    /// <param name="sceneToReturn">Where the player goes on; null for the first screen.</param>
+    /// <summary>Restarts the game without closing it.</summary>
+    /// <param name="sceneToReturn">The scene to load afterwards; null for the first screen.</param>
     public static void Restart(string? sceneToReturn = null)
     {
         SetParameters(sceneToReturn, false, true);

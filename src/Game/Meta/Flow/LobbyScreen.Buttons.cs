@@ -35,7 +35,7 @@ public sealed partial class LobbyScreen
             StartCoroutine(WaitForOperation(provider.ContinueGame(this)));
     }
 
-    /// <summary>A guest's game can never be opened again, so he is asked twice.</summary>
+    /// <summary>A guest can't recover his game after signing out, so he is asked twice.</summary>
     private void AskToSignOut()
     {
         if (!isGuest)

@@ -4,11 +4,11 @@ namespace Hexbanner;
 
 public sealed partial class LobbyScreen
 {
-    /// <summary>What to tell a player whose save couldn't be opened.</summary>
+    /// <summary>The error key for a failed login.</summary>
     public static string GetLoginError(PlayerLoginResult result) =>
         result == PlayerLoginResult.UpdateRequired ? "update_required" : "cant_login";
 
-    /// <param name="onClose">Called when the player has read it.</param>
+    /// <param name="onClose">Called when the player closes the message.</param>
     public static void ShowError(string? errorKey, Action? onClose)
     {
         switch (errorKey)
@@ -42,12 +42,12 @@ public sealed partial class LobbyScreen
     };
 
     /// <summary>
-    /// Only then does the server hold a game that the one on this device doesn't belong to. After any other error the local
-    /// save may hold progress that the server hasn't received, so it stays.
+    /// With these errors the server has another game than this device, so the local save is deleted. After any other error it can
+    /// contain progress that the server hasn't received, and is kept.
     /// </summary>
     private static bool EndsSave(string? errorKey) => errorKey is "not_authenticated" or "wipe_server";
 
-    /// <summary>Somebody plays this game on another device. A Yes ends that session and opens one here.</summary>
+    /// <summary>Asks whether to end the session on another device and continue the game here.</summary>
     public static void ContinuePreviousSessionPopup(Action? onClose)
     {
         var prompt = PromptPopup.Create(Localization.GetMessage("LobbyScreen.ContinueWithAnotherDeviceEnter"), 1.05f, 1);
@@ -71,7 +71,7 @@ public sealed partial class LobbyScreen
         host.StartCoroutine(WaitForRelogin(provider.QuickLogin(host, null)));
     }
 
-    /// <summary>Runs on an object that outlives the lobby.</summary>
+    /// <summary>Must run on an object that survives loading another scene.</summary>
     private static IEnumerator WaitForRelogin(RegisterProviderOperation operation)
     {
         if (current != null)

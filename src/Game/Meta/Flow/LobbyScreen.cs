@@ -3,37 +3,39 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Where the player arrives without a session: he begins a game, goes on with his own, or signs in. Whoever sends him back
-/// here leaves an error to show, and says how much of the local save goes.
+/// The first screen for players without a session: here they start a new game, continue, or sign in. Other screens send the
+/// player back here with an error key, and the parts of the local save to delete.
 /// </summary>
 public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 {
     private const int ShownName = 20;
 
-    /// <summary>To be shown by the next lobby.</summary>
+    /// <summary>The key of an error message that the next lobby shows.</summary>
     public static string? error;
 
-    /// <summary>What the next lobby deletes before it opens.</summary>
+    /// <summary>The parts of the local save that the next lobby deletes.</summary>
     public static RemoveMode s_logout = RemoveMode.None;
 
-    /// <summary>A guest wants to register: the next lobby asks him how.</summary>
+    /// <summary>Makes the next lobby offer the guest to register.</summary>
     public static bool sOfferRegistration;
 
-    /// <summary>A guest wants to join the game's community, for which he has to sign in to its network.</summary>
+    /// <summary>Makes the next lobby register the guest with VK, so that he can join the game's community.</summary>
     public static bool sJoinGroup;
 
     public QvSpriteButton playAsGuest, playAsVK, play, register, logout, continuee, contLogout;
 
-    /// <summary>Answers the back key.</summary>
+    /// <summary>An invisible button that receives the back key.</summary>
     public QvButtonBase fakeButton;
 
     public QvTextMesh nameText, legalLabel, versionLabel;
     public QvButtonBase legalButton;
 
-    /// <summary>For who has no account yet, for a guest with a session, and for an account that has to be opened again.</summary>
+    /// <summary>
+    /// The buttons for players without an account, for guests who are signed in, and for accounts that have to sign in again.
+    /// </summary>
     public QvOpacityController panel1, panel2, panel3;
 
-    /// <summary>Shows through whom the player can sign in.</summary>
+    /// <summary>The icons of the available sign-in providers.</summary>
     public Transform center;
 
     public Func<Transform, string, float, QvSprite> iconPrototype;
@@ -54,7 +56,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private static RegisterProvider provider => RegisterProvider.GetRegisterProvider(player.cache.registerType, true);
 
-    /// <summary>Sends the player back to the lobby.</summary>
+    /// <summary>Loads the lobby and signs the player out.</summary>
     public static void Logout(RemoveMode full, string? errorCode)
     {
         s_logout = full;
@@ -154,7 +156,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         };
     }
 
-    /// <summary>The buttons rest until an operation has failed. One that succeeds leads to another scene.</summary>
+    /// <summary>Disables the buttons until the operation fails. A successful one loads another scene.</summary>
     private IEnumerator WaitForOperation(RegisterProviderOperation operation)
     {
         _isProcessing = true;

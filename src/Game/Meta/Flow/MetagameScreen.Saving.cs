@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public abstract partial class MetagameScreen
 {
-    /// <summary>Seconds after which a save that the server didn't get is sent again, without a new change.</summary>
+    /// <summary>Seconds until a failed save is repeated without a new change.</summary>
     private const int RetrySeconds = 60;
 
-    /// <summary>While the window is being minimised, a save gets 100 steps of 100 ms.</summary>
+    /// <summary>The time limit for the save when the game is minimized: 100 steps of 100 ms.</summary>
     private const int PauseSteps = 100;
     private static readonly TimeSpan PauseStep = TimeSpan.FromMilliseconds(100);
 
@@ -22,8 +22,9 @@ public abstract partial class MetagameScreen
     protected bool isSaving => _saveResult is not null;
 
     /// <summary>
-    /// Saves the player if he is marked for it, and locks the controls until the save has ended. False when no save was
-    /// started; <paramref name="save"/> is then the one under way, if there is one.
+    /// Saves the player if he is marked for saving, and locks the controls until the save is complete. Returns false if no save
+    /// was
+    /// started; <paramref name="save"/> is then the running save, or null.
     /// </summary>
     public bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
     {
@@ -63,7 +64,7 @@ public abstract partial class MetagameScreen
             Save(out _, createLoadingPopup: true);
     }
 
-    /// <summary>False when the save's outcome leads to another scene.</summary>
+    /// <summary>Returns false if the result of the save leads to another scene.</summary>
     private bool FinishSave(ref bool isSessionLost)
     {
         if (_saveResult is not { IsCompleted: true } save)
@@ -81,7 +82,7 @@ public abstract partial class MetagameScreen
             case SaveManagerSaveResultStatus.InvalidVersion:
                 Restart(null);
                 return false;
-            // The server is back, and its configuration is still missing.
+            // The server is available again, but the game was started without its configuration.
             case SaveManagerSaveResultStatus.RemoteError or SaveManagerSaveResultStatus.OK when !GameConfig.isConfigured:
                 Restart(Scenes.current);
                 return false;
@@ -100,7 +101,7 @@ public abstract partial class MetagameScreen
     private void Restart(string? sceneToReturn)
     {
         LockControls();
-        // Changes made while the save was under way would be gone: the restart reads the player from the file.
+        // The restart reads the player from the file, so changes since the save began have to be written first.
         if (player.shouldSave)
             SaveManager.Save(player, isLocalSave: true);
         LoaderScreen.Restart(sceneToReturn);
@@ -116,12 +117,12 @@ public abstract partial class MetagameScreen
     {
         if (!isPaused)
             player.CheckParcels(openingCity: false);
-        // A game that ends saves by itself, and gets frames to do so.
+        // When the game is closed, it saves during its last frames.
         else if (player.shouldSave && !App.isQuitting)
             SaveBeforePause();
     }
 
-    /// <summary>No frames run while the window is minimised, so the save is stepped here until it has ended.</summary>
+    /// <summary>There are no frames while the window is minimized, so the save is stepped in a loop.</summary>
     private void SaveBeforePause()
     {
         player.shouldSave = false;

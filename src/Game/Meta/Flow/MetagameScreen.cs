@@ -1,8 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Base of the screens between battles, the city and the map. Saves the player whenever nothing else goes on there, and
-/// notices when the session has ended.
+/// Base of the city and the map. Saves the player while the screen is idle, and detects a lost session.
 /// </summary>
 public abstract partial class MetagameScreen : GameScreen
 {
@@ -13,23 +12,23 @@ public abstract partial class MetagameScreen : GameScreen
 
     protected static Player player => Player.current;
 
-    /// <summary>Set by <see cref="LockControls"/>, cleared by the last <see cref="UnlockControls"/>.</summary>
+    /// <summary>True from the first <see cref="LockControls"/> to the last <see cref="UnlockControls"/>.</summary>
     public bool controlsLocked { get; protected set; }
 
     public bool isIdleEffective => PopupBase.popupsCount == 0 && !controlsLocked && CheckIdle();
 
     /// <summary>
-    /// Nested calls count: the controls work again after as many calls of <see cref="UnlockControls"/>. A screen overrides
-    /// both to switch its buttons off and on.
+    /// Calls can be nested: the controls stay locked until <see cref="UnlockControls"/> was called as often. Subclasses override
+    /// both to disable and enable their buttons.
     /// </summary>
     public virtual void LockControls() => controlsLocked = ++_locks > 0;
 
     public virtual void UnlockControls() => controlsLocked = --_locks > 0;
 
-    /// <summary>Whether the screen itself has nothing to do. Popups and locked controls are checked already.</summary>
+    /// <summary>Whether the screen itself is idle. Popups and locked controls are checked elsewhere.</summary>
     protected virtual bool CheckIdle() => true;
 
-    /// <summary>An override calls this first.</summary>
+    /// <summary>Subclasses call this first.</summary>
     protected override void WhenStarted()
     {
         player.cache.informing.RefreshInforming();
@@ -37,7 +36,7 @@ public abstract partial class MetagameScreen : GameScreen
         IapManager.Activate();
     }
 
-    /// <summary>An override calls this last.</summary>
+    /// <summary>Subclasses call this last.</summary>
     protected override void EachFrame()
     {
         RefreshStatus();
@@ -75,7 +74,7 @@ public abstract partial class MetagameScreen : GameScreen
             player.offers.RefreshOffers();
     }
 
-    /// <summary>Asks a guest once to register, after the server has set the variable "offerRegistration".</summary>
+    /// <summary>Asks a guest once to register, if the server has set the variable "offerRegistration".</summary>
     private static void OfferRegistration()
     {
         if (player.cache.registerType != 0 || !player.variables.Bool("offerRegistration"))

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The first scene: the title appears out of the dark.</summary>
+/// <summary>The first scene: fades in the title picture.</summary>
 public sealed class PreloaderScreen : GameScreen
 {
     public const string SceneName = "splash";
@@ -27,7 +27,7 @@ public sealed class PreloaderScreen : GameScreen
 
     protected override void WhenStarted() => StartCoroutine(Show());
 
-    /// <summary>The next scene begins with the same picture, so this one stays instead of fading out again.</summary>
+    /// <summary>The next scene shows the same picture, so it doesn't fade out.</summary>
     private IEnumerator Show()
     {
         for (var t = 0f; t < FadeSeconds; t += Time.delta)

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>A picture that fills the screen, whatever its shape; what is left over at two sides is cut off.</summary>
+/// <summary>A background picture that fills the screen and is cropped to its aspect ratio.</summary>
 public sealed class ScreenPicture : QvBackgroundArea
 {
-    /// <summary>Width by height of the pictures for it.</summary>
+    /// <summary>The aspect ratio (width by height) of the textures.</summary>
     public const float PictureAspect = 1364f / 768;
 
-    /// <summary>The middle of the buttons on the title picture: they stand on the valley, right of the heroes.</summary>
+    /// <summary>The x position of the buttons on the title picture, in world units.</summary>
     internal const float Column = 320;
 
     internal const float LogoDepth = 90;
 
-    /// <summary>World units that it is larger than the screen, so that rounding never shows a gap at its edge.</summary>
+    /// <summary>The picture is larger than the screen by this number of world units, to avoid gaps from rounding.</summary>
     private const float Margin = 2;
 
-    /// <summary>What stands on a place of the picture; see <see cref="Pin"/>.</summary>
+    /// <summary>Objects that move with the picture; see <see cref="Pin"/>.</summary>
     private readonly List<(Transform part, float x)> pinned = [];
 
     private Camera? view;
@@ -24,7 +24,10 @@ public sealed class ScreenPicture : QvBackgroundArea
         Kit.Group(parent, name, z: z).gameObject.AddComponent<ScreenPicture>(it =>
             it.texture = name == "" ? null : Resources.Load<Texture>("Backdrops/" + name));
 
-    /// <summary>The title picture with the logo: as the loading overlay shows it, so that one can fade into the other unseen.</summary>
+    /// <summary>
+    /// Adds the title picture with the logo, at the same place as in the loading overlay, so that fades between them are
+    /// invisible.
+    /// </summary>
     public static ScreenPicture AddTitle(Transform screen)
     {
         Kit.Group(screen, "Camera", z: -100).gameObject.AddComponent<Camera>(it =>
@@ -33,7 +36,7 @@ public sealed class ScreenPicture : QvBackgroundArea
             it.background = Color.black;
         });
         var picture = Add(screen, "splash");
-        // Overlays draw it too, above their picture, so that it never flickers when they fade.
+        // The overlay's camera also draws the logo, so that it doesn't flicker during a fade.
         AddLogo(screen, LogoDepth).gameObject.layer = Loader.Layer;
         return picture;
     }
@@ -41,8 +44,8 @@ public sealed class ScreenPicture : QvBackgroundArea
     public static QvSprite AddLogo(Transform screen, float z = 0) =>
         Kit.Picture(Kit.Group(screen, "title", z: z), "logo", 240, 198, 504, "Title");
 
-    /// <param name="aspect">Width by height of the screen.</param>
-    /// <param name="halfHeight">Of the screen, in world units.</param>
+    /// <param name="aspect">The aspect ratio of the screen.</param>
+    /// <param name="halfHeight">Half the height of the screen, in world units.</param>
     public void Fit(float aspect, float halfHeight)
     {
         var width = aspect / PictureAspect;
@@ -53,10 +56,10 @@ public sealed class ScreenPicture : QvBackgroundArea
             part.localPosition = part.localPosition with { X = x * Math.Max(1, width) };
     }
 
-    /// <summary>Moves a part of the screen sideways with the picture, which grows on wide screens.</summary>
+    /// <summary>Moves an object horizontally with the picture, which is scaled up on wide screens.</summary>
     public void Pin(Transform part) => pinned.Add((part, part.localPosition.X));
 
-    /// <summary>The player may change the shape of the window at any time.</summary>
+    /// <summary>The window can be resized at any time.</summary>
     protected override void LateInFrame()
     {
         if (view == null)

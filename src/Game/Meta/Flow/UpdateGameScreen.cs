@@ -8,15 +8,15 @@ public enum UpdateGameScreenStatus
     CantConnectYandex,
 }
 
-/// <summary>Says why the game can't go on, and offers the one way that there is.</summary>
+/// <summary>Tells why the game can't continue, and offers to update or restart it.</summary>
 public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
 {
     private const float Width = 372;
 
-    /// <summary>Set by whoever loads this scene.</summary>
+    /// <summary>The reason; set before this scene is loaded.</summary>
     public static UpdateGameScreenStatus status;
 
-    /// <summary>Shown below the message, for letters to the support.</summary>
+    /// <summary>Shown below the message, so that players can quote them to the support.</summary>
     public static string errorCode = "", detailErrorCode = "";
 
     public QvTextMesh versionLabel, label, buttonLabel;

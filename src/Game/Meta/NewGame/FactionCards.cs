@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The three factions with which a game can begin: a card for each, with its hero, its first creatures and its button.</summary>
+/// <summary>A card for each faction with which a game can begin, with its hero, its first creatures and a button.</summary>
 internal static class FactionCards
 {
     private const float CardWidth = 316, CardHeight = 590, CardDistance = 334;

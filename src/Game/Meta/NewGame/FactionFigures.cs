@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A hero between his first creatures. He greets whoever points at his button.</summary>
+/// <summary>A faction's hero and two of its creatures. The hero waves while the mouse is over the faction's button.</summary>
 public sealed class FactionFigures : Component
 {
     public CreatureFaction faction;
@@ -19,7 +19,7 @@ public sealed class FactionFigures : Component
         Play(_skin.idleAnimation!, ClipLoopMode.Loop);
         for (var i = 0; i < followers.Length; i++)
             Kit.PlayClip(followers[i], CreatureSwf.FindClipAsset(kinds[i], "e_unit_idle"));
-        // Or all would breathe and blink as one.
+        // Different speeds, so that the animations aren't synchronous.
         foreach (var figure in followers.Append(hero))
             figure.rateScale = GlobalRandom.Range(0.8f, 1.15f);
     }

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>After the first lesson the player chooses the faction with which his game begins.</summary>
+/// <summary>The choice of the first faction, after the start tutorial.</summary>
 public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
 {
     public const string SceneName = "new_game";
 
-    /// <summary>Through whom the player has signed in on his way here; the new game belongs to that account.</summary>
+    /// <summary>The sign-in provider with which the new game is registered.</summary>
     public static int s_idProvider;
 
     public Backdrop background;
     public QvButtonBase knightsButton, piratesButton;
 
-    /// <summary>Begins with the Northerners.</summary>
+    /// <summary>Starts with the Northern faction, despite its name.</summary>
     public QvButtonBase academyButton;
 
     static NewGameScreen() => World.forgotten += () => s_idProvider = RegisterProvider.Guest;
@@ -42,7 +42,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
         piratesButton.Tap = _ => StartCoroutine(StartNewGame(CreatureFaction.Pirates));
     }
 
-    /// <summary>Opens an account on the server. Whatever goes wrong leads to the lobby.</summary>
+    /// <summary>Creates an account on the server. After any error the player returns to the lobby.</summary>
     public IEnumerator StartNewGame(CreatureFaction faction)
     {
         knightsButton.IsEnabled = false;

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>The choice of <see cref="NewGameScreen"/> for a game that has begun already.</summary>
+/// <summary>The same choice as on the <see cref="NewGameScreen"/>, as a popup.</summary>
 public sealed class StartSquadPopup : Popup
 {
     public QvButtonBase knightsButton, piratesButton;
 
-    /// <summary>Stands for the Northerners.</summary>
+    /// <summary>Selects the Northern faction, despite its name.</summary>
     public QvButtonBase academyButton;
 
-    /// <summary>Leaves everything as it is.</summary>
+    /// <summary>Closes the popup without a choice.</summary>
     public QvButtonBase closeButton;
 
     public Action<CreatureFaction>? onFactionSelect;

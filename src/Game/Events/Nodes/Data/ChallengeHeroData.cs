@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The hero of a challenge, who leads an army in the player's place. His faction, look and spells are his own; level,
-/// attributes, items, mana and blessing are the player's.
+/// The hero who leads the player's army in a hero challenge. He has his own faction, skin and spells; level, attributes, items,
+/// mana and blessing are those of the player.
 /// </summary>
 public sealed class ChallengeHeroData : IPlayerProvider, ISpellProvider, IBlessBonus, IItemProvider
 {
-    /// <summary>How his army is drawn.</summary>
+    /// <summary>The settings for generating his army.</summary>
     public DungeonData dataPlayer;
 
-    /// <summary>The sign at both sides of him before the battle.</summary>
+    /// <summary>The animation shown on both sides of him in the start popup.</summary>
     public string effects = "";
 
     public string skinId = "";
 
-    /// <summary>Multiplies the gold of a battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     public float coeffGold;
 
-    /// <summary>His <see cref="CreatureFaction"/>.</summary>
+    /// <summary>His faction, as the integer value of <see cref="CreatureFaction"/>.</summary>
     public int indexFactions;
 
     public IPlayerSpellData[]? spell;

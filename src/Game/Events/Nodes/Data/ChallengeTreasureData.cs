@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>A row of battles with a treasure behind the last. The map's story fills it in.</summary>
+/// <summary>The battles of a treasure challenge. A map script routine creates this record.</summary>
 public sealed class ChallengeTreasureData
 {
-    /// <summary>Multiplies the gold of each battle.</summary>
+    /// <summary>Multiplies the gold for each battle.</summary>
     public float coeffGold;
 
     public ChallengeTreasure[] challenge = [];
     public ItemResourcesConfiguration? loot;
 }
 
-/// <summary>One battle of the row, and the picture that stands for it.</summary>
+/// <summary>One battle of the challenge, with the sprite that represents it.</summary>
 public readonly record struct ChallengeTreasure(string bundle, string portrait, ChallengeTreasureDataEnemy[] enemies);
 
-/// <summary>A stack at the enemy slot of its place in the list.</summary>
+/// <summary>An enemy stack. Its index in the array is its slot on the field.</summary>
 public readonly record struct ChallengeTreasureDataEnemy(string id, int count);

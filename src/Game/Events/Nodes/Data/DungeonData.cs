@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A creature of a dungeon, and how often it is drawn.</summary>
+/// <summary>A creature that can appear in a dungeon, with its weight for the random choice.</summary>
 public readonly record struct DungeonCreatureData(string name, int weight);
 
-/// <summary>How a dungeon's army is drawn, when the dungeon is open, and how long it rests after a battle.</summary>
+/// <summary>The settings of a dungeon: how its army is generated, on which days it is open, and its cooldown.</summary>
 public sealed class DungeonData
 {
     public string campaignId = "";
@@ -12,28 +12,28 @@ public sealed class DungeonData
     public int minStacks, maxStacks;
     public int minRangedStacks, maxRangedStacks;
 
-    /// <summary>The leadership of one stack, drawn between these.</summary>
+    /// <summary>The range of the leadership of one stack.</summary>
     public int minStackLeadership, maxStackLeadership;
 
-    /// <summary>Added for each level of the player.</summary>
+    /// <summary>Leadership added per level of the player.</summary>
     public int leadershipBonus;
 
-    /// <summary>Below this level the dungeon is open every day.</summary>
+    /// <summary>Players below this level can enter on every day.</summary>
     public int minLevelClosed;
 
-    /// <summary>Added for each of the last victories.</summary>
+    /// <summary>Leadership added per counted victory.</summary>
     public int leadershipWin;
 
-    /// <summary>The victories that count; kept by the event.</summary>
+    /// <summary>The number of counted victories, saved by the event.</summary>
     public int countWin;
 
-    /// <summary>The squad with which the player came the last time; kept by the event.</summary>
+    /// <summary>The number of the squad that the player used last, saved by the event.</summary>
     public int preset;
 
-    // In minutes.
+    // The cooldown after a battle in minutes: initial value, maximum, and increase per step.
     public int cooldown, maxCooldown, incrementCooldown;
 
-    /// <summary>The player's levels for which <see cref="incrementCooldown"/> is added once.</summary>
+    /// <summary>The number of player levels per step.</summary>
     public int levelIncrementCooldown;
 
     public List<DungeonCreatureData>? creatures;
@@ -68,7 +68,7 @@ public sealed class DungeonData
         loot = ItemResourcesConfiguration.FromJson(entry.Object("loot")),
     };
 
-    /// <summary>The rest after a battle. It grows with the player's level.</summary>
+    /// <summary>The cooldown after a battle. It increases with the player's level.</summary>
     public TimeSpan Cooldown
     {
         get

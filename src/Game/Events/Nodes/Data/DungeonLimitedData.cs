@@ -1,24 +1,24 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that asks for stacks of one profession. The map's story fills it in.</summary>
+/// <summary>The settings of a dungeon that requires stacks of one profession. A map script routine creates this record.</summary>
 public sealed class DungeonLimitedData
 {
-    /// <summary>The icon of the profession.</summary>
+    /// <summary>The sprite of the profession's icon.</summary>
     public string typeClass = "";
 
     public CreatureProfession profession;
 
-    /// <summary>Multiplies the gold of a battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     public float goldCoeff;
 
-    /// <summary>The fewest stacks of that profession.</summary>
+    /// <summary>The required number of stacks of that profession.</summary>
     public int minCountType;
 
-    /// <summary>Tells the player what his squad lacks.</summary>
+    /// <summary>Shown while the squad doesn't meet the requirement.</summary>
     public string negativeText = "";
 
     public string positiveText = "";
 
-    /// <summary>The profession as messages write it.</summary>
+    /// <summary>The localized name of the profession, for use in messages.</summary>
     public string translateProfession = "";
 }

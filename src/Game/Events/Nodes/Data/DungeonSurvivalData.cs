@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How many enemies of a survival dungeon begin, how strong those are that follow, and what they bring.</summary>
+/// <summary>The settings of a survival dungeon: the stacks at the start, the strength of reinforcements, and the gold.</summary>
 public sealed class DungeonSurvivalData
 {
     public int startTotalCount;
@@ -9,7 +9,7 @@ public sealed class DungeonSurvivalData
     public float minFactorLeadership, maxFactorLeadership;
     public float commonFactorGold;
 
-    /// <summary>In rounds.</summary>
+    /// <summary>The number of rounds between two shuffles of all stacks.</summary>
     public int shufflePeriod;
 
     public bool shuffleOn;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>The factions that take turns in a faction dungeon.</summary>
+/// <summary>The settings of a dungeon that allows squads of one faction at a time.</summary>
 public sealed class FactionDungeonData
 {
-    /// <summary>How long one faction's turn is.</summary>
+    /// <summary>The time in minutes after which another faction is allowed.</summary>
     public int durationMinutes;
 
-    /// <summary>Multiplies the gold of a battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     public float coeffBonusGold;
 
     public CreatureFaction[]? availableFactions;
@@ -22,7 +22,7 @@ public sealed class FactionDungeonData
             .Select(name => Enum.Parse<CreatureFaction>(name.String() ?? "")).ToArray(),
     };
 
-    /// <summary>Any faction but one; Unknown when there is none to choose.</summary>
+    /// <summary>A random faction other than the excluded one; Unknown if there is none.</summary>
     public CreatureFaction GetRandomFaction(CreatureFaction excluded)
     {
         var others = Array.FindAll(availableFactions ?? [], faction => faction != excluded);

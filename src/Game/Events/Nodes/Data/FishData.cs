@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Something to catch: "fish" stands for gold, any other name for a material.</summary>
-/// <param name="level">The lowest level of a player who can catch it.</param>
+/// <summary>A possible catch: "fish" stands for gold, any other name is the id of a crafting material.</summary>
+/// <param name="level">The player level from which it can be caught.</param>
 public readonly record struct ItemFish(string? name, int weight, int level);
 
-/// <summary>What bites at a place. The map's story fills it in.</summary>
+/// <summary>The possible catches at a fishing spot. A map script routine creates this record.</summary>
 public sealed class FishData
 {
     public ItemFish[] items = [];
 
-    /// <summary>Seconds from one catch to the next.</summary>
+    /// <summary>Seconds between two catches.</summary>
     public float cooldown;
 
     public int baseGold;
@@ -17,8 +17,8 @@ public sealed class FishData
 
     public int GoldForFish() => baseGold + Player.current.level * goldPerLevel;
 
-    /// <summary>Draws a catch; an empty one when the player's level is too low for all.</summary>
-    /// <param name="weight">Where within the weight of the catch the drawn number lies.</param>
+    /// <summary>Picks a random catch. Returns an empty one if the player's level is too low for all.</summary>
+    /// <param name="weight">The offset of the random number within the weight of the catch.</param>
     public ItemFish GeneratePossibleItem(out int weight)
     {
         var possible = Array.FindAll(items, item => item.level <= Player.current.level);

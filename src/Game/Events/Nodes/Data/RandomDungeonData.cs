@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>How the player's army for a random dungeon is drawn from what he owns.</summary>
+/// <summary>The settings for generating the player's squad in a random dungeon.</summary>
 public sealed class RandomDungeonData
 {
     public int amountPlayerShooter;
 
-    /// <summary>Multiplies the gold of a battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     public float coeffBonusGold;
 
-    /// <summary>How likely the army is of the player's own side, light or dark.</summary>
+    /// <summary>The probability that the squad is of the same side (light or dark) as the player's hero.</summary>
     public float sideProbability;
 
-    /// <summary>The share of full stacks with which an army is good enough.</summary>
+    /// <summary>A squad is accepted when this share of its stacks is full.</summary>
     public float fullnessPercent;
 
-    /// <summary>The most attempts to draw one.</summary>
+    /// <summary>The maximum number of attempts to generate a squad.</summary>
     public int regenerationCount;
 
     public static RandomDungeonData FromData(string campaignId, string dungeonId) =>

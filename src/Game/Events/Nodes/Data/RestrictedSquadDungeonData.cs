@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon in which the player can use only some slots of his squad.</summary>
+/// <summary>The settings of a dungeon that locks some slots of the player's squad.</summary>
 public sealed class RestrictedSquadDungeonData
 {
-    /// <summary>By the number of stacks that may fight. Slot 0 is in the middle, 3 and 4 are at the ends.</summary>
+    /// <summary>The locked slots by the number of allowed stacks. Slot 0 is in the middle, 3 and 4 are at the ends.</summary>
     private static readonly int[][] s_lockedSlots = [[3, 1, 0, 2, 4], [3, 1, 2, 4], [3, 0, 4], [3, 4], [0]];
 
     public int amountSquad;
 
-    /// <summary>Multiplies the gold of a battle.</summary>
+    /// <summary>Multiplies the gold for the battle.</summary>
     public float coeffBonusGold;
 
     public static RestrictedSquadDungeonData FromData(string campaignId, string dungeonId) =>

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>The player leads another hero's army for one battle.</summary>
+/// <summary>A battle in which the player leads another hero and a generated army.</summary>
 public sealed class ChallengeHeroEvent : ScriptedDungeonEvent
 {
-    /// <summary>Of the hero in the start popup.</summary>
+    /// <summary>The scale of the hero in the start popup.</summary>
     public float enemySkinScaleX = 1, enemySkinScaleY = 1;
 
-    /// <summary>Tells of every result, with whether the battle was won.</summary>
+    /// <summary>Called after each battle with true for a victory.</summary>
     public static readonly Event<bool> onReportBattleFinish = new();
 
-    /// <summary>Set by <see cref="ScriptedDungeonEvent.onConfigure"/>.</summary>
+    /// <summary>Created by the <see cref="ScriptedDungeonEvent.onConfigure"/> routine.</summary>
     public ChallengeHeroData? challengeHeroData { get; set; }
 
     protected override bool isConfigured => challengeHeroData is not null;

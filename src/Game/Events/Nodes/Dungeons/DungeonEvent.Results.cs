@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What a dungeon keeps in the record of the map: its enemies, and how the player has fared.
+// The saved state of a dungeon: the generated army and the victories.
 public partial class DungeonEvent
 {
     private const string EnemyArmyKey = "enemyArmy";
 
-    /// <summary>A shorter defeat doesn't make the next army weaker.</summary>
+    /// <summary>A defeat in an earlier round doesn't reduce the number of counted victories.</summary>
     private const int RoundsOfDefeat = 3;
 
     private const int WinsLostByDefeat = 10;
@@ -25,7 +25,7 @@ public partial class DungeonEvent
         _enemyArmy = Clock.utcNow - kept.DateTimeUtc("time") < armyStays ? [.. army.Where(slot => slot.isUsable)] : null;
     }
 
-    /// <summary>Keeps an army that was just drawn, so that the player can't draw an easier one.</summary>
+    /// <summary>Saves a generated army. Otherwise the player could leave and return until he gets a weak one.</summary>
     public void SaveEnemyArmy(List<BattleSlotConfiguration>? units)
     {
         if (units is null)
@@ -56,7 +56,7 @@ public partial class DungeonEvent
             yield return FinishBattle(notification);
     }
 
-    /// <summary>A row of victories makes the next armies stronger, and a defeat weaker.</summary>
+    /// <summary>Updates the number of counted victories, which determines the strength of the next army.</summary>
     private void CountBattle(bool win, int rounds)
     {
         if (!win && rounds < RoundsOfDefeat)
@@ -74,7 +74,7 @@ public partial class DungeonEvent
         var isAuto = notification.Bool("auto");
         if (!isAuto && dungeonData is { } data && Rest(notification, data.Cooldown))
             configW["notifyDungeon"] = true;
-        // The battle that the player was offered has been fought.
+        // The stored configuration belongs to the battle that was just skipped.
         if (isAuto)
             battleConfig = null;
         if (isAuto || notification.Bool("win"))
@@ -87,10 +87,10 @@ public partial class DungeonEvent
         yield return EndProcessNotification(notification);
     }
 
-    /// <summary>Before anything is done with a result.</summary>
+    /// <summary>Runs before a battle result is processed.</summary>
     protected virtual IEnumerator? StartProcessNotification(JValue notification) => null;
 
-    /// <summary>Hears of each battle once, also of those that nobody has played.</summary>
+    /// <summary>Called once for each battle, including instant auto-battles.</summary>
     protected virtual void OnBattleFinish(JValue notification) { }
 
     protected virtual IEnumerator? EndProcessNotification(JValue notification) => null;

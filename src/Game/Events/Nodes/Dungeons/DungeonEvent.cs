@@ -3,30 +3,30 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A battle that can be fought again and again, against an army that is drawn each time. Who comes back within a quarter of
-/// an hour meets the same one, and each victory makes the next a little stronger.
+/// A repeatable battle against a randomly generated army. The army stays the same for 15 minutes, and gets stronger with each
+/// victory.
 /// </summary>
 public partial class DungeonEvent : CooldownEvent
 {
-    /// <summary>Once that node is enabled the dungeon is closed for good.</summary>
+    /// <summary>When this node is enabled, the dungeon is closed for good.</summary>
     public Node? terminatorNode;
 
     public string campaignId = "";
     public string dungeonId = "";
     public string arena = "";
 
-    /// <summary>All such dungeons share one squad.</summary>
+    /// <summary>Whether the dungeon uses the squad that is shared by all such dungeons, instead of remembering its own.</summary>
     public bool useCommonPreset;
 
-    /// <summary>The hero leaves the node after a battle.</summary>
+    /// <summary>Whether the hero leaves the node after a battle.</summary>
     public bool autoStepBack = true;
 
     public string coinNameSprite = "";
 
-    /// <summary>The battle that the player was shown last, until he fights it.</summary>
+    /// <summary>The battle that the start popup has shown, until the player starts it.</summary>
     protected BattleConfiguration? battleConfig;
 
-    /// <summary>What the campaign data say; null without both ids.</summary>
+    /// <summary>The settings from the campaign data; null if an id is missing.</summary>
     public DungeonData? dungeonData { get; private set; }
 
     protected override string coinSprite => coinNameSprite.IfWhiteSpace("coin");
@@ -43,7 +43,7 @@ public partial class DungeonEvent : CooldownEvent
         ReadData();
     }
 
-    /// <summary>Reads what a kind of dungeon adds.</summary>
+    /// <summary>Loads the additional settings of a subclass.</summary>
     protected virtual void ReadData() { }
 
     public override void Configure(JObject? record)
@@ -82,7 +82,7 @@ public partial class DungeonEvent : CooldownEvent
         ? Localization.GetMessageFormat("DungeonEvent.ScareAllTheBandits", days)
         : Localization.GetMessage("DungeonEvent.Closed");
 
-    /// <summary>"Monday, Friday and Saturday"; null when it is never open.</summary>
+    /// <summary>For example "Monday, Friday and Saturday"; null if the dungeon is never open.</summary>
     public string? GetStringOpenDays()
     {
         string[] names = [.. (dungeonData?.openedDays ?? []).Select(day => Localization.GetMessage("Common." + day))];
@@ -110,14 +110,14 @@ public partial class DungeonEvent : CooldownEvent
         yield return Utilities.WaitForPopup(OpenStartPopup(battle));
     }
 
-    /// <summary>The battle that the player has seen here before, or a new one. Null when the data for it are missing.</summary>
+    /// <summary>Returns the battle that the player has already seen here, or a new one. Null if its data are missing.</summary>
     protected BattleConfiguration? EnsureBattleConfig() => battleConfig ??= dungeonData is { } data ? MakeBattle(data) : null;
 
     protected virtual BattleConfiguration? MakeBattle(DungeonData data) => new DungeonBattleConfiguration(data, this, _enemyArmy);
 
     protected virtual Popup OpenStartPopup(BattleConfiguration battle) => Open(Popup.Prototype<BattleStartPopup>(), battle);
 
-    /// <summary>A start popup of any kind, for a battle whose armies change when it begins.</summary>
+    /// <summary>Opens a start popup that calls <see cref="OnBattleStart"/>.</summary>
     protected T Open<T>(T prototype, BattleConfiguration battle) where T : BattleStartPopup
     {
         var popup = Popup.Spawn(prototype);
@@ -127,7 +127,7 @@ public partial class DungeonEvent : CooldownEvent
         return popup;
     }
 
-    /// <summary>The next firing shows a new battle.</summary>
+    /// <summary>Discards the battle, so that the next visit generates a new one.</summary>
     protected virtual void OnBattleStart()
     {
         battleConfig?.RefreshArmy();

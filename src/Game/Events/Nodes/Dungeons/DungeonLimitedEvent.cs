@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that asks for stacks of one profession.</summary>
+/// <summary>A dungeon that requires a number of stacks of one profession.</summary>
 public sealed class DungeonLimitedEvent : ScriptedDungeonEvent
 {
-    /// <summary>Set by <see cref="ScriptedDungeonEvent.onConfigure"/>.</summary>
+    /// <summary>Created by the <see cref="ScriptedDungeonEvent.onConfigure"/> routine.</summary>
     public DungeonLimitedData? data { get; set; }
 
     protected override bool isConfigured => data is not null;

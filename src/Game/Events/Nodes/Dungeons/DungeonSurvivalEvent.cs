@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that sends a new enemy for each that falls.</summary>
+/// <summary>A dungeon in which a new enemy stack appears for each one that dies.</summary>
 public sealed class DungeonSurvivalEvent : DungeonEvent
 {
     private int _stacks;

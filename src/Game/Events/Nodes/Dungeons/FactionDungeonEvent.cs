@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A dungeon for squads of one faction. Which one changes after a time, and after each battle.</summary>
+/// <summary>A dungeon for squads of one faction. The faction changes after some time and after each battle.</summary>
 public sealed class FactionDungeonEvent : DungeonEvent
 {
     private const string StateKey = "eventData";
@@ -11,17 +11,17 @@ public sealed class FactionDungeonEvent : DungeonEvent
 
     public CreatureFaction currentFaction { get; private set; }
 
-    /// <summary>In UTC.</summary>
+    /// <summary>The time in UTC at which the faction changes.</summary>
     public DateTime endTime { get; private set; }
 
-    /// <summary>That of the battle which is about to begin: the hero is chosen by it.</summary>
+    /// <summary>The faction at the start of the battle, which determines the hero.</summary>
     public CreatureFaction startBattleFaction { get; set; }
 
     public override AdventureBattleInfo GetAdventureBattleInfo() => new(campaignId, dungeonId, AdventureBattleType.FactionDungeon);
 
     protected override void ReadData() => factionData = FactionDungeonData.FromData(campaignId, dungeonId);
 
-    /// <summary>Without a faction nobody could fight here.</summary>
+    /// <summary>Without a faction the dungeon has to stay closed.</summary>
     protected override bool isOpen(DayOfWeek day) => factionData is { availableFactions.Length: > 0 } && base.isOpen(day);
 
     public override void Configure(JObject? record)
@@ -32,7 +32,7 @@ public sealed class FactionDungeonEvent : DungeonEvent
         currentFaction = Enum.TryParse(state.String("currentFaction"), out CreatureFaction kept) ? kept : CreatureFaction.Unknown;
     }
 
-    /// <summary>Draws the next faction, and begins its time.</summary>
+    /// <summary>Picks the next faction at random and restarts its time.</summary>
     public void UpdateDataEvent()
     {
         currentFaction = factionData.GetRandomFaction(CreatureFaction.Unknown);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon that puts the player's squad together by itself.</summary>
+/// <summary>A dungeon in which the player fights with a randomly generated squad.</summary>
 public sealed class RandomDungeonEvent : DungeonEvent
 {
     public RandomDungeonData randomData { get; private set; }

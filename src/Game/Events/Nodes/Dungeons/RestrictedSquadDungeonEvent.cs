@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A dungeon too narrow for a whole squad.</summary>
+/// <summary>A dungeon that locks some slots of the player's squad.</summary>
 public sealed class RestrictedSquadDungeonEvent : DungeonEvent
 {
     public RestrictedSquadDungeonData restrictedSquadData { get; private set; }
@@ -19,7 +19,7 @@ public sealed class RestrictedSquadDungeonEvent : DungeonEvent
         return popup;
     }
 
-    // Stored logs have it without the c.
+    // The misspelled name is kept, because stored logs contain it.
     public override string FillCooldownLog(JObject log)
     {
         base.FillCooldownLog(log);

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A dungeon for which a routine of the map's script sets further data.</summary>
+/// <summary>A dungeon with additional settings, which a map script routine creates.</summary>
 public abstract class ScriptedDungeonEvent : DungeonEvent
 {
-    /// <summary>The name of that routine. It runs before the start popup or a battle result needs the data.</summary>
+    /// <summary>The name of that routine. It runs before the settings are needed for the first time.</summary>
     public string onConfigure = "";
 
-    /// <summary>The routine has run.</summary>
+    /// <summary>Whether the routine has created the settings.</summary>
     protected abstract bool isConfigured { get; }
 
     protected override IEnumerator FireUnlocked()

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Before a battle in which the player leads another hero's army. The hero stands in place of the squad.</summary>
+/// <summary>The start popup of a hero challenge. It shows the hero instead of the player's squad.</summary>
 public sealed partial class ChallengeHeroBattleStartPopup : BattleStartPopup
 {
     public ChallengeHeroData challengeHeroData { get; set; } = null!;
     public ClipController iconHero;
 
-    /// <summary>The hero's sign, at both sides of him.</summary>
+    /// <summary>The hero's symbol, on both sides of him.</summary>
     public QvSprite effectsSpriteLeft, effectsSpriteRight;
 
     protected override void ConfigureKind()

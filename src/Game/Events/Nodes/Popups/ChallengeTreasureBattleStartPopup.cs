@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Before a battle of the row that ends at a treasure: shows the whole row, and how far the player has come.</summary>
+/// <summary>The start popup of a treasure challenge. It shows all battles of the series and which ones are won.</summary>
 public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
 {
     public ChallengeTreasureBattleStartPanel challengePanel5Prototype;
@@ -9,13 +9,13 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
 
     public ChallengeTreasureData challengeData { get; set; } = null!;
 
-    /// <summary>The battles won so far.</summary>
+    /// <summary>The number of victories so far.</summary>
     public int countWinBattle { get; set; }
 
-    /// <summary>The picture of the treasure.</summary>
+    /// <summary>The sprite of the treasure.</summary>
     public string NameTrophySprite { get; set; } = "";
 
-    /// <summary>Explains the row.</summary>
+    /// <summary>Called by the help button.</summary>
     public Action? OnHelp { get; set; }
 
     protected override void ConfigureKind()
@@ -38,7 +38,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
         ShowGoldPercent("ChallengeHeroBattleStartPopup.GoldPercent", challengeData.coeffGold);
 }
 
-/// <summary>A picture for each battle of a row, five in a line.</summary>
+/// <summary>One icon for each battle of the series, five per row.</summary>
 public sealed class ChallengeTreasureBattleStartPanel : Component
 {
     private const int SlotsInLine = 5;
@@ -49,7 +49,7 @@ public sealed class ChallengeTreasureBattleStartPanel : Component
     public Transform slotsContainer;
     public float slotsSpacingX = 75;
 
-    /// <summary>How much higher the first of two lines lies than a single one.</summary>
+    /// <summary>The height of the first row when there are two, relative to a single row.</summary>
     public float _up = 35;
 
     private ChallengeTreasureBattleStartSlot[] _slots = [];
@@ -82,7 +82,7 @@ public sealed class ChallengeTreasureBattleStartSlot : Component
     public float portraitSize;
     public QvSprite tick;
 
-    /// <summary>Who has been beaten keeps no picture, only a tick.</summary>
+    /// <summary>Won battles show a tick instead of the enemy's icon.</summary>
     public void Set(ChallengeTreasureData data, int battle, bool won)
     {
         tick.opacity = won ? 1 : 0;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Before a dungeon that asks for stacks of one profession. It offers to complete a squad that has too few.</summary>
+/// <summary>The start popup of a dungeon that requires stacks of one profession. It offers to complete the squad.</summary>
 public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
 {
     public DungeonLimitedData data { get; set; } = null!;
 
-    /// <summary>The profession that is asked for.</summary>
+    /// <summary>The icon of the required profession.</summary>
     public QvSprite iconClassRight;
 
     protected override void ConfigureKind()
@@ -60,7 +60,7 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
     }
 }
 
-/// <summary>A slot that also tells the profession of who stands there.</summary>
+/// <summary>A squad slot that also shows the profession of its creature.</summary>
 public sealed class DungeonLimitedBattleStartUnitPlayer : BattleStartUnitPlayer
 {
     public QvSprite classIcon;

@@ -15,7 +15,7 @@ public sealed partial class DungeonLimitedBattleStartPopup
     private static DungeonLimitedBattleStartUnitPlayer UnitWithClass()
     {
         var unit = OwnUnit<DungeonLimitedBattleStartUnitPlayer>();
-        // Lower than the corner, which the numbers of the line above reach.
+        // Below the corner, which is covered by the numbers of the row above.
         var sign = Kit.Group(unit.icon.transform.parent!, "class", -32, 19);
         Kit.Picture(sign, "round_violet", 0, 0, 42);
         unit.classIcon = Kit.Picture(sign, "archer", 0, 0, 26);

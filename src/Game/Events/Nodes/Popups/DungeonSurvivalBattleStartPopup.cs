@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Before a dungeon that sends a new enemy for each that falls.</summary>
+/// <summary>The start popup of a survival dungeon.</summary>
 public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
 {
-    /// <summary>How many enemies there are in all.</summary>
+    /// <summary>The total number of enemy stacks.</summary>
     public int count { get; set; }
 
     public QvTextMesh countLabel;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Before a dungeon for a squad of one faction.</summary>
+/// <summary>The start popup of a dungeon for squads of one faction.</summary>
 public sealed partial class FactionDungeonBattleStartPopup : BattleStartPopup
 {
     public FactionDungeonData data { get; set; } = null!;
     public FactionDungeonEvent factionEvent { get; set; } = null!;
 
-    /// <summary>The face of the faction's hero.</summary>
+    /// <summary>The portrait of the faction's hero.</summary>
     public QvSprite factionIcon;
 
     private bool _correctPlayerArmy;
@@ -33,7 +33,7 @@ public sealed partial class FactionDungeonBattleStartPopup : BattleStartPopup
     protected override void ConfigureRewardLabel() =>
         ShowGoldPercent("FactionDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);
 
-    /// <summary>The squad isn't empty, and everybody in it is of the faction.</summary>
+    /// <summary>Checks that the squad isn't empty and contains only creatures of the faction.</summary>
     private void Check()
     {
         var squad = Enumerable.Range(0, Player.SquadSize)

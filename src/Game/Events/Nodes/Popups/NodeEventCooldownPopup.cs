@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Tells how long an event still rests, and lets the player pay for the rest of it.</summary>
+/// <summary>Shows how long an event is still locked, and offers to unlock it for diamonds.</summary>
 public sealed partial class NodeEventCooldownPopup : Popup
 {
     public QvButtonBase _closeButton;
@@ -11,21 +11,21 @@ public sealed partial class NodeEventCooldownPopup : Popup
     public Countdown _waitTimer;
     public QvTextMesh _availableText;
 
-    /// <summary>Skips the rest, or goes on when there is none.</summary>
+    /// <summary>Unlocks the event for diamonds, or starts it when it is unlocked.</summary>
     public PriceButton _button;
 
-    /// <summary>What the event is about.</summary>
+    /// <summary>The sprite of the event.</summary>
     public QvSprite picture;
 
-    /// <summary>What is seen while the event rests, and what when it doesn't.</summary>
+    /// <summary>The parts that are visible while the event is locked, and while it is unlocked.</summary>
     public QvOpacityController waiting, available;
 
     private bool _isShownUnlocked = true;
 
-    /// <summary>The player goes on to what the event is about.</summary>
+    /// <summary>True when the player wants to start the event.</summary>
     public bool startBattle { get; private set; }
 
-    /// <summary>The event that rests.</summary>
+    /// <summary>The event, which is locked.</summary>
     public CooldownEvent node { get; set; } = null!;
 
     public string availableText { set => _availableText.text = value; }
@@ -89,7 +89,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
         Close();
     }
 
-    /// <summary>The price is that of the moment in which the player asked for it.</summary>
+    /// <summary>The price is fixed when the player clicks the button, even if he answers the question later.</summary>
     private IEnumerator OfferToSkip(int seconds)
     {
         var cost = GetCost(seconds);
@@ -100,7 +100,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
         yield return Utilities.WaitForPopup(prompt);
         if (prompt.result != PromptPopupResult.Yes || !isReady)
             yield break;
-        // The time may have run out while the player thought about it: then there is nothing to pay for.
+        // The event can unlock while the question is open. Then nothing is paid.
         if (node.isUnlocked || Pay(cost, seconds))
             GoOn();
         else

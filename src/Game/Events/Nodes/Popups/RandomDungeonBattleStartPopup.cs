@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Before a dungeon that chooses the player's squad: he sees it only on the field.</summary>
+/// <summary>The start popup of a random dungeon. It doesn't reveal the generated squad.</summary>
 public sealed partial class RandomDungeonBattleStartPopup : BattleStartPopup
 {
     public RandomDungeonData data { get; set; } = null!;
@@ -20,7 +20,7 @@ public sealed partial class RandomDungeonBattleStartPopup : BattleStartPopup
         ShowGoldPercent("RandomDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);
 }
 
-/// <summary>Somebody of whom nothing can be seen yet.</summary>
+/// <summary>A squad slot whose creature is hidden.</summary>
 public sealed class UnitInFog : BattleStartUnitPlayer
 {
     protected override void WhenCreated() => shadeSprite.startOpacity = 0;

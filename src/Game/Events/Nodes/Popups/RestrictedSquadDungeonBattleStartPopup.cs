@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Before a dungeon in which only some slots of the squad fight: the others are locked.</summary>
+/// <summary>The start popup of a dungeon that locks some slots of the squad.</summary>
 public sealed partial class RestrictedSquadDungeonBattleStartPopup : BattleStartPopup
 {
-    /// <summary>So many stacks are a whole squad.</summary>
+    /// <summary>The number of slots of a squad.</summary>
     private const int WholeSquad = 5;
 
     public RestrictedSquadDungeonData data { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed partial class RestrictedSquadDungeonBattleStartPopup : BattleStart
         ShowGoldPercent("RestrictedSquadDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);
 }
 
-/// <summary>A slot that can be locked.</summary>
+/// <summary>A squad slot that can be locked.</summary>
 public sealed class RestrictedSquadBattleStartUnitPlayer : BattleStartUnitPlayer
 {
     public QvSprite lockLabel;

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Looks for a squad with enough stacks of a profession: takes in those that the player owns, and sends others away for
-/// them, the weakest first. The player's squad itself stays as it is.
+/// Finds a squad with enough stacks of a profession: adds unused creatures of the player, and replaces those of other
+/// professions, weakest first. The player's actual squad isn't changed.
 /// </summary>
 internal sealed class SquadCompletion
 {
     private const int MaxStars = BattleStartPopup.MaxStars;
 
-    /// <summary>How much weaker than the one who leaves an exchanged stack may be.</summary>
+    /// <summary>The minimum strength of a replacement, relative to the stack that it replaces.</summary>
     private const float WeakestExchange = 0.65f;
 
     private readonly CreatureProfession profession;
     private readonly List<BattleSlotConfiguration> candidates;
 
-    /// <summary>By slot.</summary>
+    /// <summary>The resulting squad, by slot.</summary>
     public readonly BattleSlotConfiguration[] squad;
 
     private int stars;
@@ -30,8 +30,8 @@ internal sealed class SquadCompletion
             .OrderByDescending(unit => Worth(unit) * unit.count)];
     }
 
-    /// <summary>Null when there is no such squad.</summary>
-    /// <param name="need">How many stacks the player's squad lacks.</param>
+    /// <summary>Returns null if there is no such squad.</summary>
+    /// <param name="need">The number of stacks that the player's squad lacks.</param>
     public static SquadCompletion? Find(Player player, CreatureProfession profession, int need)
     {
         var found = new SquadCompletion(player, profession);
@@ -52,7 +52,7 @@ internal sealed class SquadCompletion
 
     private int CountStars() => squad.Sum(slot => slot.creature?.level ?? 0);
 
-    /// <summary>Each candidate takes the first slot in which the squad keeps within its stars.</summary>
+    /// <summary>Puts each candidate into the first slot that keeps the squad within the limit of stars.</summary>
     private void Fill(ref int need)
     {
         for (var i = 0; i < candidates.Count && need > 0;)
@@ -81,7 +81,7 @@ internal sealed class SquadCompletion
         return true;
     }
 
-    /// <summary>Exchanges a stack of the profession for another one that is about as strong, so that squads differ.</summary>
+    /// <summary>Replaces a random stack of the profession by another one of similar strength, for variety.</summary>
     public void ExchangeRandomly()
     {
         int[] places = [.. Enumerable.Range(0, squad.Length).Where(slot => Fits(squad[slot]))];
