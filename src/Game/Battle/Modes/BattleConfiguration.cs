@@ -10,8 +10,7 @@ public struct BattleSlotConfiguration
 }
 
 /// <summary>
-/// Describes one battle: arena, armies, players, scripts and rewards. Each mode of the game derives its own
-/// configuration.
+/// Describes one battle: arena, armies, players, scripts and rewards. Each mode of the game derives its own configuration.
 /// </summary>
 public abstract partial class BattleConfiguration : IDisposable
 {

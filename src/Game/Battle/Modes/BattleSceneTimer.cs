@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The turn clock of live battles. Each team has a bank of seconds, which is topped up at the start of its turns. The
-/// clock stands still while the battle scene is hidden.
+/// The turn clock of live battles. Each team has a bank of seconds, which is topped up at the start of its turns. The clock
+/// stands still while the battle scene is hidden.
 /// </summary>
 public sealed partial class BattleSceneTimer : Component
 {

@@ -5,8 +5,7 @@ public abstract partial class NodeEvent
 {
     /// <summary>
     /// Starts a map script routine by its name, with this event as its argument. Returns null for an empty name. An unknown name
-    /// is
-    /// logged as an error, and the map goes on.
+    /// is logged as an error, and the map goes on.
     /// </summary>
     protected Routine? StartScript(string? routine)
     {
@@ -21,8 +20,7 @@ public abstract partial class NodeEvent
 
     /// <summary>
     /// Map script routines call this in the same frame in which they give the player something. It marks the event as done, so
-    /// that
-    /// closing the game during the reward popup neither loses nor repeats the reward.
+    /// that closing the game during the reward popup neither loses nor repeats the reward.
     /// </summary>
     public virtual void Settle() { }
 

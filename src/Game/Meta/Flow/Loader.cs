@@ -3,8 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The loading overlay. It fades in over the old scene, loads the new one, and stays until the new scene calls
-/// <see cref="Hide"/>.
+/// The loading overlay. It fades in over the old scene, loads the new one, and stays until the new scene calls <see cref="Hide"/>.
 /// </summary>
 public partial class Loader : Component
 {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The start-up behind the loading overlay: gets the configuration from the server, opens the session and loads the first
-/// screen. Other screens return here to sign in again.
+/// The start-up behind the loading overlay: gets the configuration from the server, opens the session and loads the first screen.
+/// Other screens return here to sign in again.
 /// </summary>
 public sealed partial class LoaderScreen : GameScreen
 {

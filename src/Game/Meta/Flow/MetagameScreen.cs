@@ -1,8 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>
-/// Base of the city and the map. Saves the player while the screen is idle, and detects a lost session.
-/// </summary>
+/// <summary>Base of the city and the map. Saves the player while the screen is idle, and detects a lost session.</summary>
 public abstract partial class MetagameScreen : GameScreen
 {
     private bool _prevIdleEffective;

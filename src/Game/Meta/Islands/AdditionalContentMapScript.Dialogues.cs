@@ -2,20 +2,22 @@ namespace Hexbanner;
 
 public sealed partial class AdditionalContentMapScript
 {
-    /// <summary>Stands for the portrait of the player's current hero.</summary>
+    /// <summary>Placeholder for the portrait of the player's current hero.</summary>
     private const string Hero = "hero";
 
-    /// <summary>What a dialogue does about the small reward of its island: it promises one, or pays what was promised.</summary>
+    /// <summary>Whether a dialogue earns the small reward of its island, or pays it out.</summary>
     private enum IslandReward { None, Sets, Pays }
 
-    /// <summary>Lines that one speaker says in a row, by their text keys.</summary>
+    /// <summary>Consecutive lines of one speaker; the text keys are separated by spaces.</summary>
     private readonly record struct Speech(string portrait, string keys);
 
     private static Speech Says(string portrait, string keys) => new(portrait, keys);
 
     private sealed record Dialogue(IslandReward reward, params Speech[] speeches);
 
-    /// <summary>By the names of the nodes. Those of the sand island begin with "1_". The last node of each has a finale.</summary>
+    /// <summary>
+    /// The dialogues by node name. Names of the sand island begin with "1_". The last node of each island has a finale instead.
+    /// </summary>
     private static readonly Dictionary<string, Dialogue> dialogues = new()
     {
         ["0"] = new(IslandReward.None, Says(Hero, "d1 d2 d3")),

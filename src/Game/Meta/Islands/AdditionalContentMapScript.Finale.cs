@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The end of a pass through an island, with its large reward.
+// The finale of an island, with its large reward.
 public sealed partial class AdditionalContentMapScript
 {
     private const int BestItemLevel = 45;
@@ -21,7 +21,7 @@ public sealed partial class AdditionalContentMapScript
 
     private static IEnumerator PlayFinale(Finale finale, Chat chatPrototype)
     {
-        // Without a reward this pass has been paid, but the game may have ended before the next one began.
+        // The reward was paid if the flag is cleared. The game can have been closed before the next cycle began.
         var isLastPass = player.additionalContentCycle >= player.additionalContentMaxCycle;
         if (HasReward(finale.island))
             yield return Reward(finale, chatPrototype);
@@ -39,7 +39,7 @@ public sealed partial class AdditionalContentMapScript
     private static IEnumerator Reward(Finale finale, Chat chatPrototype)
     {
         yield return Talk(chatPrototype, [finale.opening]);
-        // Everything is given within one frame, so that a game closed over the popups has all of it once.
+        // All rewards are added in one frame, so that closing the game during the popups loses nothing.
         ResetReward(finale.island);
         var loot = player.StoryExtraLoot(finale.loot).Object(player.additionalContentCycle.ToString());
         var log = new JObject();
@@ -87,7 +87,9 @@ public sealed partial class AdditionalContentMapScript
             Give(ring, amount, 0, log, popups);
     }
 
-    /// <summary>Items of the island that the player lacks, unless he has one of its best for the same slot.</summary>
+    /// <summary>
+    /// The island's items that the player doesn't own. Slots for which he has one of the best items are excluded.
+    /// </summary>
     private static List<Item> FindGifts(Finale finale)
     {
         var isSand = finale.island == AdditionalContentType.Sand1;

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The story of the two islands: what is said at their nodes, and their rewards.</summary>
+/// <summary>The dialogues and rewards of the two islands.</summary>
 public sealed partial class AdditionalContentMapScript : WorldMapScript
 {
     private const int UsualStones = 2;
 
-    /// <summary>In front of the island's window.</summary>
+    /// <summary>In front of the island popup.</summary>
     private const float ChatDepth = 10;
 
     private static Player player => Player.current;
 
-    /// <summary>Opens a dialogue box of its own; who opens it also closes it.</summary>
+    /// <summary>Opens a new dialogue box, which the caller has to close.</summary>
     private static Chat OpenChat(Chat chatPrototype) => Instantiate(chatPrototype, new Vector3(0, 0, ChatDepth));
 
-    /// <summary>Plays the dialogue of a node, if it has one.</summary>
+    /// <summary>Runs the dialogue of a node; does nothing if it has none.</summary>
     public IEnumerator PlayChat(string node, Chat chatPrototype)
     {
         if (node == VolcanoFinale.node)
@@ -38,7 +38,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         var island = IslandOf(node);
         if (dialogue.reward == IslandReward.Sets)
             SetReward(island);
-        // The introduction is told on the first pass only.
+        // The introduction is only shown in the first cycle.
         if (dialogue.speeches.Length > 0 && (node is not ("0" or "1_0") || player.additionalContentCycle == 0))
             yield return Talk(chatPrototype, dialogue.speeches);
         if (dialogue.reward == IslandReward.Pays)
@@ -62,7 +62,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         }
         finally
         {
-            // After a failure the box would cover the island for good.
+            // After an exception the box would stay open forever.
             if (chat != null)
                 Destroy(chat.gameObject);
         }
@@ -75,7 +75,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         _ => null,
     };
 
-    /// <summary>Whether a reward is owed.</summary>
+    /// <summary>Whether the player has earned a reward that wasn't paid out yet.</summary>
     public static bool HasReward(AdditionalContentType island) => FlagOf(island) is { } flag && player.variables.Bool(flag);
 
     public static void SetReward(AdditionalContentType island) => ChangeReward(island, true);
@@ -89,7 +89,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         player.Save(true);
     }
 
-    /// <summary>Pays the small reward if one is owed. The debt ends with the payment, so that no restart pays it again.</summary>
+    /// <summary>Pays out the small reward. The flag is cleared first, so that a restart can't pay it again.</summary>
     public static IEnumerator CheckReward(AdditionalContentType island)
     {
         if (!HasReward(island))
@@ -99,7 +99,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(reward, ChestResultType.Resources));
     }
 
-    /// <summary>Draws some grindstones and gives them to the player.</summary>
+    /// <summary>Adds a random grindstone to the player's materials.</summary>
     public static List<ChestResult> GetSmallReward(AdditionalContentType island)
     {
         var loot = island switch

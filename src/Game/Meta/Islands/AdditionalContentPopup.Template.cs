@@ -5,7 +5,7 @@ public sealed partial class AdditionalContentPopup
     private const float SpotSize = 92;
     private const float FigureSize = 0.4f;
 
-    /// <summary>Of the size that the hero has on the campaign map.</summary>
+    /// <summary>The hero's scale relative to the campaign map.</summary>
     private const float HeroScale = 0.52f;
 
     public static AdditionalContentPopup Of(AdditionalContentType island) =>
@@ -89,7 +89,7 @@ public sealed partial class AdditionalContentPopup
         var place = Kit.Group(at, node.name, node.position.X, node.position.Y);
         if (node.icon != "")
             Kit.Picture(place, node.icon, 0, 0, 0, "MapIcons").transform.localScale = new Vector3(scale, scale, 1);
-        // Where nobody fights the hero only rests.
+        // Nodes without a battle have no visible spot.
         var spot = Kit.Node(Kit.Group(place, "spot"));
         spot.startOpacity = node._hasBattle ? 1 : 0;
         var button = Kit.PictureButton(spot.transform, "spot_battle", 0, 0, SpotSize * scale, "Map");

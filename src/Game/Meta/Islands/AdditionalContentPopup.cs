@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The way across an island. The server knows how far the player has come.</summary>
+/// <summary>The map of an island. The player's progress comes from the server.</summary>
 public sealed partial class AdditionalContentPopup : Popup
 {
     private const float LoadingDelay = 0.5f;
@@ -15,7 +15,7 @@ public sealed partial class AdditionalContentPopup : Popup
     public FixedMapHero _hero;
     public QvSprite _cooldownSprite;
 
-    /// <summary>Signs of the harder passes: the second and the third.</summary>
+    /// <summary>The difficulty markers of the second and the third cycle.</summary>
     public QvOpacityController _highDifficulty, _midDifficulty;
     public AdditionalContentType _contentType;
 
@@ -42,7 +42,7 @@ public sealed partial class AdditionalContentPopup : Popup
         player.additionalContentTimer -= Time.unscaledDelta;
     }
 
-    /// <summary>The server counts the battles of the last save.</summary>
+    /// <summary>The save tells the server about the battles since the last one.</summary>
     private IEnumerator SaveProgress()
     {
         var loading = LoadingPopup.Create(Localization.GetMessage("Screen.Saving"), LoadingDelay, 1);
@@ -95,7 +95,7 @@ public sealed partial class AdditionalContentPopup : Popup
         StartCoroutine(current.PlayChat());
     }
 
-    /// <summary>Shows how far the player has come, and returns the node where his hero stands.</summary>
+    /// <summary>Updates all nodes and returns the one where the hero stands.</summary>
     private CustomIslandEvent? LoadNodes()
     {
         var nodes = _nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>();
@@ -121,7 +121,7 @@ public sealed partial class AdditionalContentPopup : Popup
         return current;
     }
 
-    /// <summary>The boss is beaten and another pass begins.</summary>
+    /// <summary>Starts the next cycle after the island's last battle.</summary>
     private void RefreshIsland() => StartCoroutine(DoRefreshIsland());
 
     private IEnumerator DoRefreshIsland()
@@ -134,7 +134,7 @@ public sealed partial class AdditionalContentPopup : Popup
     }
 }
 
-/// <summary>Leads to an island, once the server has opened it.</summary>
+/// <summary>A button that opens an island. It is locked until the server makes the island available.</summary>
 public sealed class IslandButton : Component
 {
     public QvSpriteButton button;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The ladder of the islands: who has come how far, and how long ago.</summary>
+/// <summary>The ladder of the islands, with the progress of each player and the time since his last battle.</summary>
 public sealed class AdditionalContentTopPopup : Popup
 {
     private const int SLOTS_ONE_PAGE = 14;
     private const float LoadingDelay = 0.5f;
     private const float RowWidth = 820, RowHeight = 38, TouchHeight = 40;
 
-    /// <summary>The colour of progress in the fourth pass and later ones.</summary>
+    /// <summary>The text color of the fourth cycle and later ones.</summary>
     private static readonly Color latePassColor = Color.Hex("#0044AA");
 
     private sealed record Entry(
@@ -122,7 +122,7 @@ public sealed class AdditionalContentTopPopup : Popup
                 Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
     }
 
-    /// <summary>Island, pass and battles won, such as "0-2-15". From the third pass on the text is coloured.</summary>
+    /// <summary>Island, cycle and battles won, such as "0-2-15". From the third cycle on the text is colored.</summary>
     private static string DescribeProgress(Entry entry)
     {
         var progress = $"{entry.type}-{entry.cycle}-{entry.battles}";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A node of an island: its dialogue, its battle, and which node comes next.</summary>
+/// <summary>A node of an island, with its dialogue, its battle and its successor.</summary>
 public sealed class CustomIslandEvent : Component
 {
     private const float ChatDelay = 0.5f;
@@ -33,7 +33,7 @@ public sealed class CustomIslandEvent : Component
 
     public int secondsToBattle => Math.Max(0, (int)MathF.Round(player.additionalContentTimer));
 
-    /// <summary>One for each minute that has begun.</summary>
+    /// <summary>One diamond for each minute that has begun.</summary>
     public int diamondsToBattle =>
         Tables.GetTimerUnlockCostDuel((secondsToBattle + SecondsInMinute - 1) / SecondsInMinute);
 
@@ -45,14 +45,16 @@ public sealed class CustomIslandEvent : Component
     public void SetActivated() => spot.ChangeSprite("spot_active");
     public void SetCompleted() => spot.ChangeSprite("spot_common");
 
-    /// <summary>Moves the sign of the waiting time onto this node.</summary>
+    /// <summary>Moves the cooldown icon to this node.</summary>
     public void RefreshCooldown(QvSprite? sprite)
     {
         if (sprite != null)
             sprite.transform.localPosition = transform.localPosition with { Z = sprite.transform.localPosition.Z };
     }
 
-    /// <summary>This is the last node that was won: opens the one after it, and returns the node where the hero stands.</summary>
+    /// <summary>
+    /// Enables the node after this one, which is the last that was won. Returns the node where the hero stands.
+    /// </summary>
     public CustomIslandEvent ActivateNextNode(out bool reverse, QvSprite? sprite)
     {
         if (_nodeActivate != null)
@@ -99,7 +101,7 @@ public sealed class CustomIslandEvent : Component
         yield return Utilities.WaitForPopup(popup);
     }
 
-    /// <summary>The factor of the enemy's army: it grows evenly between two nodes.</summary>
+    /// <summary>Scales the enemy's army. The factor is interpolated between two nodes.</summary>
     public float GetNodeDifficulty()
     {
         var rule = player.IslandDifficulty(_islandType);

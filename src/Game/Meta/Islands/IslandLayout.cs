@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The islands as their data file describes them. The studio paints their land from the same file.</summary>
+/// <summary>The layout of an island, from the file that the studio also uses to paint it.</summary>
 internal sealed class IslandLayout
 {
     private const string File = "map/islands.json";
@@ -8,7 +8,7 @@ internal sealed class IslandLayout
     public string name = "";
     public AdditionalContentType type;
 
-    /// <summary>Of the painted land, whose middle is the origin of the places.</summary>
+    /// <summary>The size of the painted land in world units. Positions are relative to its center.</summary>
     public Vector2 size;
 
     public float spotScale = 1;
@@ -24,16 +24,16 @@ internal sealed class IslandList
     public IslandLayout[] islands = [];
 }
 
-/// <summary>The fields of a <see cref="CustomIslandEvent"/>, and where and how its node is shown.</summary>
+/// <summary>The data of a <see cref="CustomIslandEvent"/>, and its position and sprites.</summary>
 internal sealed class IslandNode
 {
     public string name = "";
     public Vector2 position;
 
-    /// <summary>A thing of the bundle "MapIcons" behind the spot.</summary>
+    /// <summary>A sprite of the bundle "MapIcons" behind the spot.</summary>
     public string icon = "";
 
-    /// <summary>The creature that waits there.</summary>
+    /// <summary>The class name of the creature on the node.</summary>
     public string figure = "";
 
     public bool _reverse;

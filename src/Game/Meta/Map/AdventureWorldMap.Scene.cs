@@ -15,7 +15,7 @@ public sealed partial class AdventureWorldMap
         });
     }
 
-    /// <summary>What stays where it is while the map moves.</summary>
+    /// <summary>Adds the HUD, which doesn't scroll with the map.</summary>
     private static void AddScreen(AdventureWorldMap map)
     {
         var screen = Kit.Group(map.transform, "Screen", z: 60);

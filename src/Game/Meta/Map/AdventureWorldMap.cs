@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>The map of the campaign.</summary>
+/// <summary>The campaign map.</summary>
 public sealed partial class AdventureWorldMap : WorldMap
 {
-    /// <summary>The scene to which the button of the city leads.</summary>
+    /// <summary>The scene that the city button opens.</summary>
     public static string returnScene => "main";
 
     public new static AdventureWorldMap? current => WorldMap.current as AdventureWorldMap;
 }
 
-/// <summary>What the campaign adds to the screen.</summary>
+/// <summary>The HUD of the campaign map.</summary>
 public sealed class AdventureHud : Component
 {
     public QvButtonBase cityButton;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>One picture of a sprite bundle, for renderers that draw it many times.</summary>
+/// <summary>A sprite for renderers that draw it many times per frame.</summary>
 internal sealed class AtlasPicture
 {
     private readonly QvMaterial? picture;
     private readonly Rect uv;
 
-    /// <summary>What it covers around its origin.</summary>
+    /// <summary>The sprite's area relative to its origin, in world units.</summary>
     public Rect area { get; }
 
     public AtlasPicture(string bundle, string sprite)
@@ -19,7 +19,9 @@ internal sealed class AtlasPicture
 
     public void Release() => picture?.Release();
 
-    /// <summary>To be called once before a row of <see cref="Draw"/>; false when there is nothing to draw.</summary>
+    /// <summary>
+    /// Must be called before the first <see cref="Draw"/> of a frame. Returns false if there is nothing to draw.
+    /// </summary>
     public bool Begin(DrawList list)
     {
         if (picture is null)

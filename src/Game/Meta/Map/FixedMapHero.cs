@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The player's hero on the map of an island, where he only ever stands.</summary>
+/// <summary>The player's hero on an island, where he doesn't walk.</summary>
 public sealed class FixedMapHero : Component
 {
     private const float Depth = -2;
@@ -11,9 +11,9 @@ public sealed class FixedMapHero : Component
 
     public string skinId { get; private set; } = "";
 
-    /// <summary>Puts him on a node of the island.</summary>
-    /// <param name="node">Beside him in the object tree.</param>
-    /// <param name="reverse">He looks to the left.</param>
+    /// <summary>Places the hero on a node of the island.</summary>
+    /// <param name="node">The node. It has the same parent as the hero.</param>
+    /// <param name="reverse">Whether the hero looks to the left.</param>
     public void Configure(Component node, bool reverse)
     {
         skinId = Player.current.currentFaction?.currentSkinId ?? "";

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>The weather of a region: what drifts through its air.</summary>
+/// <summary>Particles in the air of a region, such as snow or leaves.</summary>
 public sealed class MapAir : Renderer
 {
-    /// <summary>The air of an arena fills a screen of this width.</summary>
+    /// <summary>The screen width for which the number of particles is given.</summary>
     private const float ScreenWidth = 1400;
 
-    /// <summary>Towards its borders the weather of a region fades.</summary>
+    /// <summary>The particles fade out within this distance from the region's borders.</summary>
     private const float Border = 220;
 
-    // Nearer, and so larger, than on a battle field.
+    // The particles are larger than in battles.
     private static readonly Air snow = Air.snow with { count = 110, size = new(11) };
     private static readonly Air leaves = Air.leaves with { color = "#E8853A", count = 20 };
     private static readonly Air fireflies = new("#E9FF8C", 34, new(7), new(7, 5));
@@ -51,7 +51,7 @@ public sealed class MapAir : Renderer
         var scale = air.size / mote.area.size;
         for (var i = 0; i < count; i++)
         {
-            // Multiples of these numbers spread evenly, and never fall into a pattern.
+            // Multiples of these irrational numbers are spread evenly, without a visible pattern.
             var nearness = 0.6f + i * 0.618f % 1 * 0.8f;
             var sway = MathF.Sin(Time.now * nearness + i);
             var x = Wrap(i * 0.7549f * size.X + air.wind.X * nearness * Time.now + 16 * sway, size.X);

@@ -3,10 +3,10 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>Looks for names in the layout of the campaign map that lead nowhere, and for nodes that never open.</summary>
+/// <summary>Finds names in the campaign map's layout that don't exist, and nodes that can't be reached.</summary>
 internal static class MapCheck
 {
-    /// <summary>Fields of events that name routines of the story.</summary>
+    /// <summary>The fields of events that contain names of map script routines.</summary>
     private static readonly string[] routines = ["onFire", "onComplete", "OnComplete", "onConfigure", "onAction", "onSelect", "help"];
 
     [Check("map")]
@@ -43,7 +43,9 @@ internal static class MapCheck
             yield return $"there is no figure of {leader}.";
     }
 
-    /// <summary>Plays on until nothing more opens. Of a fork all branches count: those not taken open later.</summary>
+    /// <summary>
+    /// Simulates the progress through the map. All branches of a fork count as reachable, because the others open later.
+    /// </summary>
     private static IEnumerable<string> FindClosed(List<Node> nodes)
     {
         var open = Spread(nodes, node => EventsOf(node).SelectMany(Opened));
@@ -58,7 +60,7 @@ internal static class MapCheck
         return nodes.Where(node => !reached.Contains(node)).Select(node => $"No road leads to {node.name}.");
     }
 
-    /// <summary>Everything that the start node leads to.</summary>
+    /// <summary>All nodes that can be reached from the start node.</summary>
     private static HashSet<Node> Spread(List<Node> nodes, Func<Node, IEnumerable<Node?>> next)
     {
         var waiting = new Queue<Node>(nodes.Where(node => node.isStartNode));
@@ -77,11 +79,11 @@ internal static class MapCheck
     private static object? Field(NodeEvent read, string field) =>
         read.GetType().GetField(field, BindingFlags.Instance | BindingFlags.Public)?.GetValue(read);
 
-    /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
+    /// <summary>Without the studio's sprites there is nothing to check.</summary>
     private static bool HasPicture(string bundle, string sprite) =>
         sprite == "" || QvSpriteBundle.Load(bundle) is not { } pictures || pictures.FindAnimation(sprite, out _);
 
-    /// <summary>The texts that the layout names.</summary>
+    /// <summary>The text keys in the layout.</summary>
     [TextKeys]
     private static IEnumerable<string> TextKeys() => KeysIn(JsonDocument.Parse(Resources.Load<byte[]>("map/map.json")).RootElement);
 

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Shadows of clouds that drift over the land.</summary>
+/// <summary>Cloud shadows that move over the land.</summary>
 public sealed class MapClouds : Renderer
 {
     private const float Speed = 15;
 
-    /// <summary>From one cloud to the next.</summary>
+    /// <summary>The distance between two clouds in world units.</summary>
     private const float Distance = 900;
 
     private static readonly Color shade = Color.Hex("#16205A").WithAlpha(0.13f);

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A creature on the map: it breathes, does something else now and then, and rests while nobody can see it.</summary>
+/// <summary>An animated creature on the map. Its animation is paused while it is outside the screen.</summary>
 public sealed class MapCreature : Component
 {
     private ClipController player;
 
-    /// <param name="place">Where it stands. It fades with the node of the opacity tree on this object.</param>
-    /// <param name="kind">A figure of the studio.</param>
-    /// <param name="scale">A negative one mirrors it.</param>
+    /// <param name="place">The parent object. The creature uses the opacity controller of this object.</param>
+    /// <param name="kind">The name of the creature's clips.</param>
+    /// <param name="scale">The scale; negative values mirror the creature.</param>
     internal static void Add(Transform place, string kind, float scale)
     {
         var player = Kit.Clip(place, 0, 0, MathF.Abs(scale));

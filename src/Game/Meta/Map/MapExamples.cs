@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The map as players see it at the start of the campaign, on the way, and at the end.</summary>
+/// <summary>The campaign map at the start and at later stages.</summary>
 internal static class MapExamples
 {
     [Example("map-start")]
@@ -28,7 +28,7 @@ internal static class MapExamples
     [Example("map-coast")]
     private static void ShowCoast() => Show(12_200);
 
-    /// <param name="reached">The hero has won everything up to this distance from the left edge.</param>
+    /// <param name="reached">All nodes up to this x position have been won.</param>
     private static void Show(float reached)
     {
         var player = Player.current;
@@ -41,7 +41,7 @@ internal static class MapExamples
 
     private static void Enter()
     {
-        // Or the first save would lead to the start of the game.
+        // Otherwise the first save would restart the game.
         GameConfig.isConfigured = true;
         Scenes.Load("adventure");
     }

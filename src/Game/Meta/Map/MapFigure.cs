@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A creature that waits on a node, and makes room for the hero.</summary>
+/// <summary>A creature or a hero on a node. It moves aside when the player's hero arrives.</summary>
 public sealed class MapFigure : Component
 {
-    /// <summary>How far it steps aside, and how much of the way in a second.</summary>
+    /// <summary>The distance in world units, and the speed as a fraction of the remaining distance per second.</summary>
     private const float Side = 44;
     private const float Haste = 8;
 
@@ -13,7 +13,7 @@ public sealed class MapFigure : Component
     {
         var place = Kit.Group(met.transform, "figure");
         place.gameObject.AddComponent<QvOpacityController>();
-        // Enemies look the hero in the face.
+        // Mirrored, so that enemies look at the hero.
         MapCreature.Add(place, met.leader.IfEmpty(met.figure), -scale);
         place.gameObject.AddComponent<MapFigure>();
     }

@@ -2,18 +2,20 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>The painted land of a map, cut into sheets. Those that the player can't see yet aren't loaded.</summary>
+/// <summary>
+/// The painted background of the map, split into several textures. Parts that aren't accessible yet aren't loaded.
+/// </summary>
 public sealed class MapLand : Renderer
 {
     private sealed record Sheet(string name, float width, float left = 0)
     {
         public ResourceRequest<Texture>? picture;
 
-        /// <summary>The picture is in the graphics memory.</summary>
+        /// <summary>True once the texture has been uploaded to the GPU.</summary>
         public bool wasDrawn;
     }
 
-    /// <summary>More than a screen.</summary>
+    /// <summary>Slightly more than the width of a screen, in world units.</summary>
     private const float Nearby = 1600;
 
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web);
@@ -25,13 +27,13 @@ public sealed class MapLand : Renderer
     public override Bounds bounds =>
         Bounds.Around(transform, new Vector3(0, -height, 0), new Vector3(sheets[^1].left + sheets[^1].width, 0, 0));
 
-    /// <summary>False until the land around a place can be shown. What lies farther away may come a moment later.</summary>
+    /// <summary>Returns false until the textures around a position are loaded.</summary>
     public bool IsReadyAround(float x) => Array.TrueForAll(
         sheets, sheet => sheet.picture is null or { isDone: true } || sheet.left > x + Nearby || sheet.left + sheet.width < x - Nearby);
 
-    /// <summary>Loads what the player can see of the map, from its left edge on.</summary>
-    /// <param name="width">How much of it is open.</param>
-    /// <param name="x">Where the player looks; this is loaded first.</param>
+    /// <summary>Loads the textures of the accessible part of the map.</summary>
+    /// <param name="width">The width of the accessible part.</param>
+    /// <param name="x">The position that the player sees first. Its texture is loaded first.</param>
     public void Open(float width, float x)
     {
         if (sheets.Length == 0 && Resources.Load<string>("Map/sheets") is { } file)
@@ -46,7 +48,8 @@ public sealed class MapLand : Renderer
         {
             if (sheet.picture is not { isDone: true } picture)
                 continue;
-            // Each is drawn once even where nobody sees it: sending it while the map is dragged would take too long.
+            // Textures outside the screen are drawn once, because uploading them while the player scrolls would cause a long
+            // frame.
             var isSeen = sheet.left + sheet.width > list.view.xMin && sheet.left < list.view.xMax;
             if (!isSeen && sheet.wasDrawn)
                 continue;

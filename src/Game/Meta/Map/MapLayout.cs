@@ -1,18 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>A map as its data file describes it. <see cref="WorldMapSceneBuilder"/> makes the scene of it.</summary>
+/// <summary>The layout of a map, read from JSON. <see cref="WorldMapSceneBuilder"/> creates the scene from it.</summary>
 internal sealed class MapLayout
 {
-    /// <summary>Width and height. Places count from the upper left corner, upwards.</summary>
+    /// <summary>
+    /// Width and height in world units. Positions are relative to the upper left corner, with y pointing upwards.
+    /// </summary>
     public Vector2 size;
 
-    /// <summary>How much of the map can be seen beyond the last node that is open.</summary>
+    /// <summary>How far the player can scroll beyond the last enabled node.</summary>
     public float nodeVisibleRadius;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>World units per second.</summary>
     public float heroSpeed;
 
-    /// <summary>Seconds between two rare animations of a creature that stands on the map.</summary>
+    /// <summary>The range of seconds between two special animations of a creature.</summary>
     public float minRareTime;
     public float maxRareTime;
 
@@ -22,7 +24,7 @@ internal sealed class MapLayout
     public MapRoad[] roads = [];
     public ScriptTrigger[] triggers = [];
 
-    /// <summary>Reads the layout of a map; a fault in it is an exception.</summary>
+    /// <summary>Loads a layout. Throws an exception if it contains errors.</summary>
     public static MapLayout Load(string name)
     {
         var file = $"map/{name}.json";
@@ -30,7 +32,7 @@ internal sealed class MapLayout
     }
 }
 
-/// <summary>A stretch of land from its left edge to that of the next one.</summary>
+/// <summary>A region, from its left edge to that of the next one.</summary>
 internal sealed class MapRegion
 {
     public string name = "";
@@ -38,7 +40,7 @@ internal sealed class MapRegion
     public float width;
 }
 
-/// <summary>A building that is painted with the land.</summary>
+/// <summary>A building that is part of the painted background.</summary>
 internal sealed class MapLandmark
 {
     public string picture = "";
@@ -54,12 +56,12 @@ internal sealed class MapNode
     public bool startEnabled;
     public string activatorNode = "";
 
-    /// <summary>A building or thing of the bundle "MapIcons" behind the spot.</summary>
+    /// <summary>The sprite of a building or object in the bundle "MapIcons", behind the spot.</summary>
     public string icon = "";
 
     public string[] connections = [];
 
-    /// <summary>The first one that is enabled represents the node.</summary>
+    /// <summary>The first enabled event is the current one.</summary>
     public ContentPart<NodeEvent>[] events = [];
 
     public ContentPart<NodeScript>[] scripts = [];
@@ -77,7 +79,7 @@ internal sealed class MapRoad
 
 public enum ScriptTriggerType { Start, Configure, Activate }
 
-/// <summary>Starts a routine of the map's story whenever the map is entered while a variable of the player is true.</summary>
+/// <summary>Runs a map script routine each time the map is loaded, if a player variable is true.</summary>
 public struct ScriptTrigger
 {
     public string trigger;

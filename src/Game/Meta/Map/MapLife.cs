@@ -3,13 +3,13 @@ using System.Text.Json.Serialization;
 
 namespace Hexbanner;
 
-/// <summary>What moves on the painted land: smoke, sails, flags, water, boats, birds and people.</summary>
+/// <summary>Adds the animated parts of the map: smoke, windmills, flags, water, boats, birds and people.</summary>
 internal sealed class MapLife
 {
-    /// <summary>Between the land and the roads.</summary>
+    /// <summary>Between the background and the roads.</summary>
     private const float GroundDepth = 150;
 
-    /// <summary>In front of everybody on the map.</summary>
+    /// <summary>In front of all characters.</summary>
     private const float AirDepth = 30;
 
     private const string Bundle = "MapLife";
@@ -17,10 +17,10 @@ internal sealed class MapLife
     private static readonly JsonSerializerOptions options =
         new(JsonSerializerDefaults.Web) { Converters = { new PointConverter(), new JsonStringEnumConverter() } };
 
-    /// <param name="name">A sprite of the bundle "MapLife", or a creature.</param>
-    /// <param name="at">From the upper left corner of the map, upwards.</param>
-    /// <param name="scale">A negative one mirrors it.</param>
-    /// <param name="way">How it moves as a whole, if it does.</param>
+    /// <param name="name">The name of a sprite in the bundle "MapLife", or of a creature.</param>
+    /// <param name="at">The position relative to the upper left corner of the map.</param>
+    /// <param name="scale">The scale; negative values mirror the sprite.</param>
+    /// <param name="way">The movement of the whole sprite.</param>
     private sealed record Thing(string name, Vector2 at, float scale, MapMotion way);
 
     private sealed record Stream(Vector2[] points, float width, bool falls);

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>How something on the map moves as a whole: with the waves, or through the air.</summary>
+/// <summary>The movement of a sprite on the map: up and down like a boat, or back and forth like a bird.</summary>
 public enum MapMotion { None, Bob, Fly }
 
-/// <summary>Moves a boat or a bird around its place on the map.</summary>
+/// <summary>Moves a sprite around its original position.</summary>
 public sealed class MapMover : Component
 {
     private const float Height = 2.5f;
     private const float Lean = 2;
     private const float BobSeconds = 3.4f;
 
-    /// <summary>Who flies goes to and fro, and a little up and down.</summary>
+    /// <summary>The distances that birds fly horizontally and vertically, in world units.</summary>
     private static readonly Vector2 flight = new(170, 22);
     private const float FlightSeconds = 34;
 
@@ -23,7 +23,7 @@ public sealed class MapMover : Component
     {
         home = transform.localPosition;
         size = transform.localScale;
-        // Neighbours don't move as one.
+        // A different phase for each sprite, so that neighbors don't move in sync.
         phase = home.X * 0.37f + home.Y * 0.11f;
     }
 

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Streaks of foam that run down a river or a waterfall.</summary>
+/// <summary>Animated foam on a river or a waterfall.</summary>
 public sealed class MapStream : Renderer
 {
     private const float RiverSpeed = 26;
     private const float FallSpeed = 90;
 
-    /// <summary>Square units of water for each streak.</summary>
+    /// <summary>The area of water per streak of foam, in square world units.</summary>
     private const float RiverRoom = 520;
     private const float FallRoom = 46;
 
@@ -16,7 +16,7 @@ public sealed class MapStream : Renderer
 
     private AtlasPicture streak;
 
-    /// <summary>Where each point lies along the stream.</summary>
+    /// <summary>The distance of each point from the start of the stream.</summary>
     private float[] distances = [];
 
     private Rect area;
@@ -47,7 +47,7 @@ public sealed class MapStream : Renderer
         var way = Time.now * (falls ? FallSpeed : RiverSpeed);
         for (var i = 0; i < count; i++)
         {
-            // Multiples of these numbers spread evenly, and never fall into a pattern.
+            // Multiples of these irrational numbers are spread evenly, without a visible pattern.
             var distance = (i * 0.7549f % 1 * length + way * (0.8f + i * 0.618f % 1 * 0.4f)) % length;
             var side = (i * 0.5698f % 1 - 0.5f) * width * 0.72f;
             DrawStreak(list, distance, side, MathF.Sin(distance / length * MathF.PI * (falls ? 1 : 9 + i % 3)));
@@ -60,7 +60,7 @@ public sealed class MapStream : Renderer
         next = Math.Clamp(next < 0 ? ~next : next, 1, points.Length - 1);
         var direction = Vector2.Normalize(points[next] - points[next - 1]);
         var place = points[next - 1] + direction * (distance - distances[next - 1]) + new Vector2(-direction.Y, direction.X) * side;
-        // The water of a river is seen from above: its streaks lie flat on the screen.
+        // Rivers are seen from above, so their streaks are always horizontal.
         var turn = falls ? MathF.Atan2(direction.Y, direction.X) : 0;
         var matrix = Matrix3x2.CreateScale(falls ? 0.9f : 0.55f, falls ? 0.8f : 0.5f) * Matrix3x2.CreateRotation(turn)
             * Matrix3x2.CreateTranslation(place) * transform.matrix;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The arrow over the node to which the hero is walking.</summary>
+/// <summary>The arrow above the node that the hero is walking to.</summary>
 internal static class MoveTarget
 {
     [Template("Map/MoveTarget")]

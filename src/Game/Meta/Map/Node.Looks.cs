@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The node's objects, and how they fade.
+// The sprites of a node and their opacity.
 public partial class Node
 {
     private NodeEvent[] allEvents = [];
@@ -8,7 +8,7 @@ public partial class Node
     private QvSprite? spot;
     private WorldMapOpacityController? opacityController;
 
-    /// <summary>Gives the spot the look that the node's event asks for.</summary>
+    /// <summary>Updates the sprite of the spot for the current event.</summary>
     protected void ShowSpot(NodeEvent? shown)
     {
         if (spot != null)
@@ -59,7 +59,7 @@ public partial class Node
                 new GameObject("Road", transform).AddComponent<Road>(it => (it.from, it.to) = (this, neighbour)).BakePath();
     }
 
-    /// <summary>Pictures that lie right below the node and fade with nothing else are its decorations.</summary>
+    /// <summary>Child sprites without an opacity controller are decorations of the node.</summary>
     private void GatherIcons()
     {
         var shown = opacityController != null ? opacityController.startOpacity : 1;

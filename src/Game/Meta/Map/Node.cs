@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>A spot on the map that the hero can stand on. Its first enabled event represents it.</summary>
+/// <summary>A place on the map where the hero can stand. Its first enabled event is its current one.</summary>
 public partial class Node : Component
 {
     public bool startEnabled;
     public bool isStartNode;
 
-    /// <summary>Neighbours to which straight roads are made when the node has none of its own.</summary>
+    /// <summary>Neighbors for which straight roads are created, if the node has no road objects.</summary>
     public Node?[] connections = [];
 
-    /// <summary>Once that node is enabled this one is too, for good.</summary>
+    /// <summary>When that node is enabled, this one is enabled permanently.</summary>
     public Node? activatorNode;
 
-    /// <summary>The decorations of the node.</summary>
+    /// <summary>The opacity controller of the node's decorations.</summary>
     public QvOpacityController? icons;
 
-    /// <summary>The decorations show while the node doesn't.</summary>
+    /// <summary>Whether the decorations are visible only while the node is hidden.</summary>
     public bool hideIcons;
 
     public QvButtonBase? button { get; private set; }
@@ -25,18 +25,18 @@ public partial class Node : Component
 
     public bool hasHero { get; private set; }
 
-    /// <summary>True while the node is shown.</summary>
+    /// <summary>Whether the node is visible.</summary>
     public bool isActive { get; private set; }
 
     public WorldMap map { get; internal set; }
 
-    /// <summary>By neighbour. Searches look at the neighbours in the order in which the roads were added.</summary>
+    /// <summary>The roads by neighbor. Path searches visit the neighbors in this order.</summary>
     public OrderedDictionary<Node, Road> roads { get; } = [];
 
-    /// <summary>Steps from the start node; null when no road leads here.</summary>
+    /// <summary>The number of steps from the start node; null if there is no path.</summary>
     public int? distance { get; internal set; }
 
-    /// <summary>The event that represents the node.</summary>
+    /// <summary>The first enabled event, or null.</summary>
     public NodeEvent? currentEvent { get; private set; }
 
     public Dictionary<string, NodeEvent> events { get; } = [];
@@ -60,7 +60,7 @@ public partial class Node : Component
         set => configW["enabled"] = value;
     }
 
-    /// <summary>Binds the node to its part of the record. What the record doesn't know keeps its defaults.</summary>
+    /// <summary>Loads the node's saved state.</summary>
     public void Configure(JObject record)
     {
         config = record;
@@ -72,7 +72,7 @@ public partial class Node : Component
                 script.Configure(scriptRecords.Object(script.name));
     }
 
-    /// <summary>The first showing.</summary>
+    /// <summary>Shows the node for the first time.</summary>
     public void Activate()
     {
         SetActive(isEnabled);
@@ -85,7 +85,7 @@ public partial class Node : Component
         WhenShown();
     }
 
-    /// <summary>Shows the node as it is now.</summary>
+    /// <summary>Updates the node after a change of its state.</summary>
     public void Refresh()
     {
         SetActive(isEnabled);
@@ -97,10 +97,10 @@ public partial class Node : Component
         WhenShown();
     }
 
-    /// <summary>The node shows its new state.</summary>
+    /// <summary>Called after the node was shown or updated.</summary>
     protected virtual void WhenShown() { }
 
-    /// <summary>True when another event represents the node than before.</summary>
+    /// <summary>Updates the current event. Returns true if it has changed.</summary>
     public bool RefreshEvents()
     {
         var next = isEnabled ? Array.Find(allEvents, nodeEvent => nodeEvent.isEnabled) : null;

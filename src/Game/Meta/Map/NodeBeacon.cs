@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Rings of light around a node where the story goes on.</summary>
+/// <summary>Animated rings around a node where the story continues.</summary>
 public sealed class NodeBeacon : Component
 {
     private const float RingsPerSecond = 0.6f;
@@ -19,7 +19,7 @@ public sealed class NodeBeacon : Component
         place.gameObject.AddComponent<NodeBeacon>(it => (it.node, it.ring) = (node, ring));
     }
 
-    /// <summary>Whether the hero is expected there, and something happens when he comes.</summary>
+    /// <summary>Whether the node has an event that starts when the hero arrives.</summary>
     public static bool IsNext(Node node) =>
         node is { isActive: true, hasHero: false, currentEvent: { isAutoActivated: true, isPassable: false } };
 

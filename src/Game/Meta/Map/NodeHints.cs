@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Tells what waits on the node under the mouse.</summary>
+/// <summary>Shows a tooltip for the node under the mouse.</summary>
 public sealed class NodeHints : Component
 {
     private const float RestSeconds = 0.35f;
     private const float Width = 340;
 
-    /// <summary>Of the card over the node, so that it hides nobody.</summary>
+    /// <summary>The distance from the node to the tooltip, in world units.</summary>
     private const float Height = 130;
 
-    /// <summary>Of the bars at the top, which the card leaves free.</summary>
+    /// <summary>The height of the bars at the upper edge, which the tooltip must not cover.</summary>
     private const float Bars = 76;
 
     private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Sign"];
@@ -61,7 +61,7 @@ public sealed class NodeHints : Component
             : new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage($"WorldMap.Place.{place}.Text"));
     }
 
-    /// <summary>Above the node where there is room, else below it.</summary>
+    /// <summary>Places the tooltip above the node, or below it if there isn't enough space.</summary>
     private void Place(Node node)
     {
         if (QvGraphicsCore.FindCameraFor(gameObject) is not { } screen)

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A node grows a little under the mouse when the hero can go there.</summary>
+/// <summary>Enlarges a node's spot while the mouse is over it.</summary>
 public sealed class NodeHover : Component
 {
     private const float Growth = 0.14f;
 
-    /// <summary>Part of the way in a second.</summary>
+    /// <summary>The speed as a fraction of the remaining change per second.</summary>
     private const float Haste = 14;
 
     public Node node;
@@ -24,7 +24,7 @@ public sealed class NodeHover : Component
         spot.scale = new Vector2(1 + grown);
     }
 
-    /// <summary>The mouse rests on an open node, and the player can click on it.</summary>
+    /// <summary>Whether the mouse is over an enabled node that can be clicked.</summary>
     internal static bool IsPointedAt(Node node) => node is { isActive: true, map.mapControlsEnabled: true, button: { } button }
         && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
 }

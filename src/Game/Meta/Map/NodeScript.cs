@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Something small below a node that is switched on and off with the state of the map.</summary>
+/// <summary>An optional detail of a node, such as a sprite, that can be switched on and off.</summary>
 public abstract class NodeScript : Component
 {
     public bool startEnabled = true;
 
-    /// <summary>What the script shows stands so far from the node.</summary>
+    /// <summary>The position relative to the node.</summary>
     public Vector2 offset;
 
     /// <summary>The script's part of the world-map record; null until something is written to it.</summary>
@@ -13,10 +13,10 @@ public abstract class NodeScript : Component
 
     public Node node { get; internal set; }
 
-    /// <summary>True once the map has shown the script for the first time.</summary>
+    /// <summary>True after the map was shown for the first time.</summary>
     public bool isActivated { get; private set; }
 
-    /// <summary>What <see cref="SetEnabled"/> was last told.</summary>
+    /// <summary>The last value that was passed to <see cref="SetEnabled"/>.</summary>
     public bool effectiveEnabled { get; private set; }
 
     public bool isEnabled
@@ -32,17 +32,17 @@ public abstract class NodeScript : Component
         }
     }
 
-    /// <summary>Makes what the script shows, as its data names it. Called once, before the scene lives.</summary>
+    /// <summary>Creates the sprites. Called once, before the scene is activated.</summary>
     internal virtual void AddLook() { }
 
     public virtual void Configure(JObject? record) => config = record;
 
     public virtual void SetEnabled(bool on) { }
 
-    /// <summary>A condition of the script's own, beside its state and that of the node.</summary>
+    /// <summary>An additional condition. The states of the script and its node are checked elsewhere.</summary>
     public virtual bool CheckEnabled() => true;
 
-    /// <summary>The first showing; later ones are <see cref="Refresh"/>.</summary>
+    /// <summary>Applies the initial state; later changes go through <see cref="Refresh"/>.</summary>
     public void Activate()
     {
         if (isActivated)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A picture beside the node that is seen while the script is on, or while it is off.</summary>
+/// <summary>A sprite next to the node that is visible while the script is on; or off, if inverted.</summary>
 public class VisualScript : NodeScript
 {
-    /// <summary>A picture of the bundle "MapIcons".</summary>
+    /// <summary>The name of a sprite in the bundle "MapIcons".</summary>
     public string picture = "";
 
     public bool invertVisual;
@@ -18,7 +18,7 @@ public class VisualScript : NodeScript
     }
 }
 
-/// <summary>Also asks a variable of the player.</summary>
+/// <summary>A sprite that is only visible while a player variable is true; or false, if inverted.</summary>
 public sealed class FlagVisualScript : VisualScript
 {
     public string flag = "";
@@ -28,10 +28,10 @@ public sealed class FlagVisualScript : VisualScript
         base.CheckEnabled() && Player.current.variables.Bool(flag) != invertFlag;
 }
 
-/// <summary>A hint for beginners, which the story switches on and off.</summary>
+/// <summary>A bouncing arrow for beginners, controlled by the map script.</summary>
 public sealed class TutorialVisualScript : NodeScript
 {
-    /// <summary>A picture of the bundle "Map".</summary>
+    /// <summary>The name of a sprite in the bundle "Map".</summary>
     public string picture = "";
 
     public QvOpacityController? visual;
@@ -50,10 +50,10 @@ public sealed class TutorialVisualScript : NodeScript
     }
 }
 
-/// <summary>An effect beside the node.</summary>
+/// <summary>An animated effect next to the node.</summary>
 public sealed class ParticleScript : NodeScript
 {
-    /// <summary>An animation of the bundle "BattleEffects".</summary>
+    /// <summary>The name of an animation in the bundle "BattleEffects".</summary>
     public string effect = "";
 
     public bool invert;
@@ -74,7 +74,7 @@ public sealed class ParticleScript : NodeScript
 
 internal static class MapPicture
 {
-    /// <summary>Puts a picture beside the node of a script, to be shown and hidden by its opacity.</summary>
+    /// <summary>Adds a sprite next to a script's node. Returns its opacity controller.</summary>
     public static QvOpacityController Add(NodeScript script, string sprite, string bundle)
     {
         var place = Kit.Group(script.transform, "visual", script.offset.X, script.offset.Y);

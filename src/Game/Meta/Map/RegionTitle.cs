@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Names the region that the player has just come to, and fades again. Battles and visits to the city don't count.</summary>
+/// <summary>Shows the name of a region when the player enters it, but not when he returns from a battle or the city.</summary>
 public sealed class RegionTitle : Component
 {
     private const float ShownSeconds = 2.6f;
@@ -10,10 +10,10 @@ public sealed class RegionTitle : Component
     public QvTextMesh label;
     public QvOpacityController opacityController;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Ordered from left to right.</summary>
     internal MapRegion[] regions = [];
 
-    /// <summary>The region that was named last; the scene may have been left since.</summary>
+    /// <summary>The last region whose name was shown. Static, because the map is destroyed during battles.</summary>
     private static string? s_named;
 
     private float time = ShownSeconds + FadeSeconds;
@@ -31,7 +31,7 @@ public sealed class RegionTitle : Component
 
     protected override void EachFrame()
     {
-        // Behind a popup or a dialogue nobody would read it.
+        // Don't start while a popup or a dialogue would distract from it.
         if (map.mapViewEnabled && PopupBase.popupsCount == 0)
             NameNewRegion();
         time += Time.delta;

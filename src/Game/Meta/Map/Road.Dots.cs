@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The dots that show the way.
+// The dots along the road.
 public sealed partial class Road
 {
     private RoadDots? dots;
@@ -29,12 +29,14 @@ public sealed partial class Road
         dots.gameObject.layer = gameObject.layer;
         dots.transform.position = new Vector3(from!.place, transform.position.Z);
         dots.places = PlaceDots(scene.roadDotSpacing, scene.roadDotPadding);
-        // Only one that has started fades.
+        // An opacity controller animates only after it was started.
         dots.opacityController.EnsureStarted();
         dots.opacityController.opacity = 1;
     }
 
-    /// <summary>Spreads dots evenly over the road, relative to its start; what is left over lies at both ends.</summary>
+    /// <summary>
+    /// Computes evenly spaced positions relative to the start of the road. The remaining length is split between both ends.
+    /// </summary>
     public Vector2[] PlaceDots(float spacing, float padding)
     {
         var available = bakedLength - 2 * padding;

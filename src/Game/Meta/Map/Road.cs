@@ -1,16 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Joins two nodes, whichever way the hero walks. Its dots are seen while both are open.</summary>
+/// <summary>
+/// A road between two nodes, which can be walked in both directions. Its dots are visible while both nodes are enabled.
+/// </summary>
 public sealed partial class Road : Component
 {
-    /// <summary>Curves are split until their points are so near to each other.</summary>
+    /// <summary>The maximum distance between two points of a baked curve, in world units.</summary>
     private const float Step = 10;
 
     public Node? from;
     public Node? to;
     public bool isBezier;
 
-    /// <summary>Points through which the curve passes, in order.</summary>
+    /// <summary>The points through which the curve passes, in order.</summary>
     public RoadBezierMidpoint[] midpoints = [];
 
     /// <summary>The second control point of the first curve, relative to <see cref="from"/>.</summary>
@@ -19,12 +21,12 @@ public sealed partial class Road : Component
     /// <summary>The third control point of the last curve, relative to <see cref="to"/>.</summary>
     public Vector2 b;
 
-    /// <summary>The whole way, relative to <see cref="from"/>.</summary>
+    /// <summary>The points of the whole road, relative to <see cref="from"/>.</summary>
     public Vector2[] bakedPath = [];
 
     public float bakedLength { get; private set; }
 
-    /// <summary>The map to which the road belongs.</summary>
+    /// <summary>The map that contains the road.</summary>
     public WorldMap scene { get; set; }
 
     public void BakePath()
@@ -81,7 +83,7 @@ public sealed partial class Road : Component
     }
 }
 
-/// <summary>A point that a road passes through, relative to where it starts.</summary>
+/// <summary>A point through which a road passes, relative to its start.</summary>
 public struct RoadBezierMidpoint
 {
     public Vector2 offset;

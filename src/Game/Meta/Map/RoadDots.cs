@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>All dots of a road, drawn as one: a map has more than a thousand.</summary>
+/// <summary>Draws all dots of a road in one component, because a map has more than a thousand dots.</summary>
 public sealed class RoadDots : Renderer, IQvOpacityControllable
 {
     public QvOpacityController opacityController;
 
-    /// <summary>Relative to the object.</summary>
+    /// <summary>The positions relative to this object.</summary>
     public Vector2[] places = [];
 
     private AtlasPicture picture;

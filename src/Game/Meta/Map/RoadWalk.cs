@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How far somebody has come along a road, whose points are those of <see cref="Road.bakedPath"/>.</summary>
+/// <summary>The position of a character on a road.</summary>
 internal sealed class RoadWalk(Road road, Node start)
 {
     private readonly Vector2[] points = road.bakedPath;
@@ -9,18 +9,18 @@ internal sealed class RoadWalk(Road road, Node start)
     private int index;
     private float segment;
 
-    /// <summary>The summed length of the segments up to the point ahead.</summary>
+    /// <summary>The length of the road up to the next point.</summary>
     private float passed;
 
-    /// <summary>Where the walker is in the world.</summary>
+    /// <summary>The position in world coordinates.</summary>
     public Vector2 place { get; private set; } = start.place;
 
-    /// <summary>The way he faces; zero until he has passed the first point.</summary>
+    /// <summary>The walking direction; zero before the first point.</summary>
     public Vector2 direction { get; private set; }
 
     /// <summary>
-    /// Moves to a distance from the start of the road. False when that lies beyond the road's end; the distance is then
-    /// what is left for the next road.
+    /// Moves to a distance from the start of the road. Returns false if that is beyond its end; the distance is then reduced to
+    /// what remains for the next road.
     /// </summary>
     public bool MoveTo(ref float distance)
     {

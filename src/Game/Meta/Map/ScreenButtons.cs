@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Lets the buttons of a screen be tapped while another camera shows the scene behind them. Between them touches go
-/// through to the scene.
+/// Creates an input layer for the HUD's buttons, which are drawn by another camera than the map. Touches that hit no button reach
+/// the map.
 /// </summary>
 public sealed class ScreenButtons : Component
 {
@@ -14,7 +14,7 @@ public sealed class ScreenButtons : Component
         var camera = QvGraphicsCore.FindCameraFor(gameObject);
         layer = QvInputManager.current.CreateLayer(transform.position.Z, camera, QvInputLayerMode.CancelAll, notify: true);
         layer.AreaCheckDelegate = point => Array.Exists(buttons, button => button.isActiveAndEnabled && button.CheckPosition(point));
-        // The back key belongs to the scene.
+        // The map handles the back key.
         layer.ReceiveCancel = false;
         buttons = [.. GetComponentsInChildren<QvButtonBase>(includeInactive: true)];
         foreach (var button in buttons)

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>A node of the campaign: its spot tells whether the hero is there, has been there, or will meet somebody.</summary>
+/// <summary>
+/// A node of the campaign map. Its spot shows whether the hero is here, was here before, or has a battle ahead.
+/// </summary>
 public sealed class StoryNode : Node
 {
     private bool hasBeacon;
@@ -11,14 +13,14 @@ public sealed class StoryNode : Node
             return hasHero ? "spot_active" : icons == null ? "spot_done" : "spot_common";
         return base.ResolveSpotSprite(shown) switch
         {
-            // Whoever stands there says it better than a sign at his feet.
+            // The visible enemy replaces the battle sign on the spot.
             "spot_battle" when shown!.figure != "" => "spot_enemy",
             "spot_battle_boss" when shown!.figure != "" => "spot_enemy_boss",
             var usual => usual,
         };
     }
 
-    /// <summary>Few nodes of a map ever shine at the same time.</summary>
+    /// <summary>The effect is created on demand, because only a few nodes need it at a time.</summary>
     protected override void WhenShown()
     {
         if (hasBeacon || !NodeBeacon.IsNext(this))

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Enemies grow stronger between two nodes that the server names.
+// The difficulty of battles. It increases between two nodes that the server configures.
 public partial class WorldMap
 {
     private readonly record struct Ramp(int start, int finish, PlayerWorldMapDifficulty rules)
@@ -18,7 +18,7 @@ public partial class WorldMap
     private Ramp? ramp;
     private bool isRampRead;
 
-    /// <summary>The strength of the armies at a node, as a factor.</summary>
+    /// <summary>The factor by which the armies at a node are scaled.</summary>
     public float GetNodeDifficulty(Node? node)
     {
         if (node == null || node.distance is not { } distance)

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What happens on the nodes.
+// Runs the events of the nodes.
 public partial class WorldMap
 {
     private bool waitForNodeTap;
 
-    /// <summary>What the player has tapped while an event waited for it.</summary>
+    /// <summary>The node that the player clicked while an event was waiting for it.</summary>
     public Node? tappedNode { get; private set; }
 
-    /// <summary>Where the hero goes as soon as the current event is over.</summary>
+    /// <summary>The hero walks to this node when the current event has ended.</summary>
     public Node? gotoNode;
 
-    /// <summary>Lets the events of a node happen, one after the other, as far as they start by themselves.</summary>
-    /// <param name="node">Where the hero stands.</param>
-    /// <param name="openPassable">Also events that the hero could have passed by.</param>
+    /// <summary>Runs the current event of a node, and further ones as long as they start automatically.</summary>
+    /// <param name="node">The node where the hero stands.</param>
+    /// <param name="openPassable">Whether to run events that the hero can pass without stopping.</param>
     public IEnumerator FireNode(Node? node, bool openPassable)
     {
         while (node != null && !isMoving && !loading)
@@ -47,7 +47,7 @@ public partial class WorldMap
         TapNode(next, false);
     }
 
-    /// <summary>Steps an event by hand, because it may wait for a tap on a node.</summary>
+    /// <summary>Steps the event's routine manually, because it can yield <see cref="WaitForNodeTap"/>.</summary>
     private IEnumerator Follow(NodeEvent nodeEvent)
     {
         var steps = nodeEvent.Fire();
@@ -66,13 +66,13 @@ public partial class WorldMap
         }
     }
 
-    /// <summary>Waits for a routine, also for one that ends with a fault: a broken event must not lock the player out.</summary>
+    /// <summary>Waits until a routine ends, even with an exception: an error in an event must not lock the map.</summary>
     private static IEnumerator Outlast(Routine? steps)
     {
         while (steps is { isDone: false })
             yield return null;
     }
 
-    /// <summary>To be yielded: waits for the routine of a hook, if there is one.</summary>
+    /// <summary>Yield the result to wait for the routine, if there is one.</summary>
     private Routine? Run(IEnumerator? steps) => steps is null ? null : StartCoroutine(steps);
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Nodes and roads, and how they follow the player's world-map record.
+// The graph of nodes and roads, and its state in the player's world-map record.
 public partial class WorldMap
 {
     internal const float NodeDepth = 100;
@@ -9,7 +9,7 @@ public partial class WorldMap
     private readonly Dictionary<string, Node> nodeIndex = [];
     private float mapXLimit;
 
-    /// <summary>In the order of the scene.</summary>
+    /// <summary>In scene order.</summary>
     public List<Node> nodes { get; private set; } = [];
 
     public List<Road> roads { get; } = [];
@@ -20,7 +20,7 @@ public partial class WorldMap
     public NodeEvent? FindEvent(string nodeName, string eventName) => FindNode(nodeName)?.FindEvent(eventName);
     public NodeScript? FindScript(string nodeName, string scriptName) => FindNode(nodeName)?.FindScript(scriptName);
 
-    /// <summary>Opens every node, for developers.</summary>
+    /// <summary>Enables all nodes, for developers.</summary>
     public void UnlockMap()
     {
         foreach (var node in nodes)
@@ -29,7 +29,7 @@ public partial class WorldMap
         Refresh();
     }
 
-    /// <summary>Shows nodes and roads as they are now.</summary>
+    /// <summary>Updates the visibility of all nodes and roads.</summary>
     public void Refresh()
     {
         foreach (var road in roads)
@@ -37,7 +37,7 @@ public partial class WorldMap
         ProcessNodes(false);
     }
 
-    /// <summary>The first showing.</summary>
+    /// <summary>Shows all nodes and roads for the first time.</summary>
     private void Activate()
     {
         foreach (var road in roads)
@@ -66,7 +66,7 @@ public partial class WorldMap
         }
         view.SetLimit(largest);
         land.Open(Math.Max(view.openWidth, view.width), hero.position.X);
-        // What has just been opened is shown to the player.
+        // Scroll to a node that was just enabled.
         if (view.limitVisibleArea && mapXLimit != 0 && largest > mapXLimit)
             view.MoveTo(rightmost!.transform.position.X, rightmost.transform.position.Y, force: false);
         mapXLimit = largest;
@@ -75,7 +75,7 @@ public partial class WorldMap
     private void LoadNodes()
     {
         nodes = nodesContainer.GetComponentsInChildren<Node>();
-        // Events have made parts of their own since.
+        // Events have created more objects since the scene was built.
         WorldMapSceneBuilder.PutOnMap(nodesContainer.transform);
         foreach (var node in nodes)
         {
@@ -138,7 +138,7 @@ public partial class WorldMap
         }
     }
 
-    /// <summary>Counts the steps from the start node, whatever is open.</summary>
+    /// <summary>Computes the number of steps from the start node to each node, including disabled ones.</summary>
     private void CalculateNodeDistances()
     {
         if (startNode == null)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What has happened since the map was seen the last time: results of battles, new levels, a new companion.
+// Processes what has happened since the map was last open: battle results, new levels, and the creature for level 2.
 public partial class WorldMap
 {
     private const int LevelOfFirstCompanion = 2;
@@ -11,8 +11,8 @@ public partial class WorldMap
     private Routine? refreshing;
 
     /// <summary>
-    /// Keeps the result of a battle for the event that started it; the map hands it over when it is shown the next time. A
-    /// result with the same "id" replaces the earlier one. Needs no map.
+    /// Stores the result of a battle for the event that started it, which processes it when the map is shown. A result with the
+    /// same "id" replaces the previous one. Can be called without a map.
     /// </summary>
     public static void NotifyEvent(string node, string nodeEvent, JValue data)
     {
@@ -32,7 +32,7 @@ public partial class WorldMap
         notifications.Add(data);
     }
 
-    /// <summary>Looks again for results of battles and for a new level.</summary>
+    /// <summary>Processes new battle results and level-ups.</summary>
     public void RefreshState()
     {
         refreshState = true;
@@ -90,7 +90,7 @@ public partial class WorldMap
         yield return Run(OnAfterNotifyEvents());
     }
 
-    /// <summary>At the second level a creature joins that the player doesn't have yet.</summary>
+    /// <summary>Gives the player a new creature when he reaches level 2.</summary>
     private static IEnumerator? IntroduceCompanion()
     {
         if (player.level < LevelOfFirstCompanion || player.variables.Bool("tutorial2"))

@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-// The way from node to node.
+// Breadth-first search for the hero's path.
 public partial class WorldMap
 {
-    /// <summary>For each node that the search has reached, the one from which it came there.</summary>
+    /// <summary>The predecessor of each visited node.</summary>
     private readonly Dictionary<Node, Node?> marks = [];
 
     private readonly Queue<Node> searched = new();
 
-    /// <summary>The nodes before the hero, the next one on top.</summary>
+    /// <summary>The remaining nodes of the hero's path, the next one on top.</summary>
     private readonly Stack<Node> route = new();
 
     /// <summary>
-    /// Looks for the shortest way over open nodes and fills <see cref="marks"/>. The target itself may be closed. A
-    /// blocking event at the hero's node only lets him go back.
+    /// Finds the shortest path over enabled nodes and fills <see cref="marks"/>. The target itself can be disabled. A blocking
+    /// event at the hero's node only allows him to go back.
     /// </summary>
     private bool ConstructPath(Node target)
     {
@@ -52,7 +52,7 @@ public partial class WorldMap
         return false;
     }
 
-    /// <summary>Reads the way to a target that has been found.</summary>
+    /// <summary>Converts the predecessors into the hero's path.</summary>
     private void BuildRoute(Node target)
     {
         route.Clear();

@@ -1,21 +1,23 @@
 namespace Hexbanner;
 
-// What events and the story show to the player.
+// Popups and dialogues that events and the map script use.
 public partial class WorldMap
 {
     private const float PopupDepth = 20;
     private const float ChatDepth = 35;
 
-    /// <summary>World units from the dialogue box's usual place at the lower edge to the one below the bars at the upper edge.</summary>
+    /// <summary>
+    /// World units between the dialogue box at the lower edge of the screen and the same box at the upper edge.
+    /// </summary>
     private const float ChatLift = 440;
 
-    /// <summary>To be yielded by who waits until the message has been closed.</summary>
+    /// <summary>Yield the result to wait until the message is closed.</summary>
     public Routine ShowMessage(string text) => WaitFor(AlertPopup.Create(PopupDepth, text));
 
     public static InfoPopup MakeInfo(string title, string description, QvSpriteBundle? iconBundle, string iconSprite) =>
         CommonUI.current.MakeInfoPopup(title, description, iconBundle, iconSprite);
 
-    /// <summary>To be yielded by who waits until the window has been closed.</summary>
+    /// <summary>Yield the result to wait until the popup is closed.</summary>
     public Routine ShowInfo(string title, string description, QvSpriteBundle? iconBundle, string iconSprite) =>
         WaitFor(MakeInfo(title, description, iconBundle, iconSprite));
 
@@ -34,8 +36,8 @@ public partial class WorldMap
     public static UnitInfoShortPopup MakeUnitShortInfo(CreatureMetadata creature) => CommonUI.current.MakeUnitInfoPopup(creature);
 
     /// <summary>
-    /// The box in which characters speak. It lies at the lower edge of the screen, or at the upper one where it would hide the
-    /// hero and whoever he talks to.
+    /// Opens a dialogue box. It is at the lower edge of the screen, or at the upper edge if it would cover the hero and the
+    /// character he talks to.
     /// </summary>
     public Chat OpenChat()
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What the map asks the player.
+// Questions to the player.
 public partial class WorldMap
 {
     private const string Camp = "1_7_1_shop";
@@ -10,7 +10,7 @@ public partial class WorldMap
 
     private PromptPopup? prPopup;
 
-    /// <summary>After a defeat, beginners whose stacks aren't full are told of the camp; a few times only.</summary>
+    /// <summary>After a defeat, sends beginners with incomplete stacks to the camp. The server limits how often.</summary>
     private void SendWeakArmyToCamp()
     {
         var rules = player.cache.vars;
@@ -39,7 +39,7 @@ public partial class WorldMap
         return false;
     }
 
-    /// <summary>The answer to the back key. Pressed again, it takes the question back.</summary>
+    /// <summary>Handles the back key: asks whether to quit. Pressed again, it closes the question.</summary>
     private void OfferToQuit()
     {
         if (PopupBase.popupsCount == 0)

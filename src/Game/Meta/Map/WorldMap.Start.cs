@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// From the loading of the scene to the first tap.
+// The start of the map, from loading the scene to unlocking the controls.
 public partial class WorldMap
 {
     protected override void WhenStarted()
@@ -56,7 +56,7 @@ public partial class WorldMap
         CalculateNodeDistances();
     }
 
-    /// <summary>Routines of the story that variables of the player have asked for, one after the other.</summary>
+    /// <summary>Runs the map script routines whose player variable is true, one after the other.</summary>
     private IEnumerator RunTriggers(ScriptTriggerType type)
     {
         foreach (var trigger in builder.triggers)

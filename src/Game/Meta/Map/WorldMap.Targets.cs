@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// Where the hero is to go.
+// The target of the hero's walk.
 public partial class WorldMap
 {
-    /// <summary>The mark lies so much nearer than its node.</summary>
+    /// <summary>The marker is in front of its node by this distance.</summary>
     private const float TargetDistance = 0.1f;
 
     public WorldMapHero hero;
 
-    /// <summary>Marks the node to which the hero walks.</summary>
+    /// <summary>The marker above the target node.</summary>
     public GameObject? moveTargetPrototype;
 
     private GameObject? targetMark;
@@ -16,14 +16,14 @@ public partial class WorldMap
     private bool walkingSetPrevNode;
     private bool walkingActivateEvents;
 
-    /// <summary>The hero is on his way.</summary>
+    /// <summary>True while the hero walks or teleports.</summary>
     public bool isMoving { get; private set; }
 
     private static bool canTeleport => player.blessing.GetBonusAvailable(BlessBonusType.Teleport, -1);
 
     /// <summary>
-    /// Sends the hero to a node, or lets happen what waits where he stands. While he walks, he takes the new way from the
-    /// next node on.
+    /// Sends the hero to a node, or runs the event of the node where he stands. If he is already walking, he changes his path at
+    /// the next node.
     /// </summary>
     public void TapNode(Node node, bool availableTeleport)
     {
@@ -49,7 +49,8 @@ public partial class WorldMap
     }
 
     /// <summary>
-    /// Sends the hero back to where he came from, or else to an open neighbour. To be yielded; null when there is no way.
+    /// Sends the hero back to the previous node, or to an accessible neighbor. Yield the result to wait for him; null if there is
+    /// no such node.
     /// </summary>
     public Routine? StepBack()
     {

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The hero goes from node to node, on foot or in a puff of smoke.
+// Walking and teleporting.
 public partial class WorldMap
 {
     private const float VanishSeconds = 0.2f;
     private const float AppearSeconds = 0.4f;
 
-    /// <summary>Long ways are walked faster: from so many nodes on, by so much for each further one, up to a limit.</summary>
+    /// <summary>Longer paths are walked faster: the speed increases per node from this number on, up to a maximum.</summary>
     public int moveSpeedupNodeCount = 2;
     public float moveSpeedupStep = 0.2f;
     public float moveSpeedupMax = 1.4f;
@@ -35,7 +35,7 @@ public partial class WorldMap
         {
             var from = hero.node;
             var walk = new RoadWalk(from.roads[next], from);
-            // Nobody watches a hero who is far away: he takes one frame for each road.
+            // Outside the screen the hero needs one frame per road.
             while (view.isNodeVisible(from) || view.isNodeVisible(next))
             {
                 distance += hero.speed * haste * Time.delta;
@@ -95,7 +95,7 @@ public partial class WorldMap
         yield return EndMove(interruption, activateEvents);
     }
 
-    /// <summary>Goes through the route at once, up to where something stops the hero.</summary>
+    /// <summary>Skips along the path to its end, or to the first node where the hero has to stop.</summary>
     private (Node Destination, Node Previous, IEnumerator? Interruption) PassRoute(Node target)
     {
         var previous = hero.node;
@@ -114,7 +114,7 @@ public partial class WorldMap
         hero.node.SetHasHero(true);
         player.worldMapData["heroNodePrev"] = hero.prevNode.name;
         player.worldMapData["heroNode"] = hero.node.name;
-        // Where he stands is kept too, though nothing may happen there.
+        // Save the hero's position even if no event follows.
         player.Save(false);
         hero.SetIdle();
         isMoving = false;
@@ -125,7 +125,7 @@ public partial class WorldMap
         EnableMapControls(true, leaveView: true);
     }
 
-    /// <summary>Where the player left the hero the last time, or the start.</summary>
+    /// <summary>Places the hero on the node where he was last, or on the start node.</summary>
     private void PlaceHero()
     {
         var saved = FindNode(player.worldMapData.String("heroNode"));

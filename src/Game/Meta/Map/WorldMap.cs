@@ -3,37 +3,36 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The screen of a map: the hero walks along its roads from node to node, and the events of the nodes say what
-/// happens there.
+/// The screen of a map with nodes, roads and a hero who walks between them. The events of the nodes define what happens there.
 /// </summary>
 public partial class WorldMap : MetagameScreen
 {
-    /// <summary>Yielded by the routine of an event to wait until the player taps a node: see <see cref="tappedNode"/>.</summary>
+    /// <summary>An event's routine yields this to wait until the player clicks a node; see <see cref="tappedNode"/>.</summary>
     public static readonly object WaitForNodeTap = new();
 
-    /// <summary>Nodes and roads fade instead of jumping. Only while the map is seen.</summary>
+    /// <summary>Whether nodes and roads fade in and out. False while the map is loading.</summary>
     public static bool animateOpacity { get; private set; }
 
     public WorldMapSceneBuilder builder;
 
-    /// <summary>The icons that events of battles show.</summary>
+    /// <summary>The sprites of battle events.</summary>
     public QvSpriteBundle? objsBundle;
 
-    /// <summary>The story of the map. Events start its methods by name.</summary>
+    /// <summary>The map script, whose methods events call by name.</summary>
     public WorldMapScript? script;
 
     public WorldMapView view;
     public MapLand land;
     public TopBars topBars;
 
-    /// <summary>All nodes and roads lie below it.</summary>
+    /// <summary>The parent of all nodes and roads.</summary>
     public GameObject nodesContainer;
 
     public RoadDots? roadDotPrototype;
     public float roadDotSpacing = 16;
     public float roadDotPadding = 8;
 
-    /// <summary>Has no face: the back key triggers it.</summary>
+    /// <summary>An invisible button that receives the back key.</summary>
     public QvButtonBase fakeButton;
 
     private int mapControlsEnabledCounter;
@@ -41,18 +40,18 @@ public partial class WorldMap : MetagameScreen
 
     public new static WorldMap? current => GameScreen.current as WorldMap;
 
-    /// <summary>Another scene is about to be loaded.</summary>
+    /// <summary>True when another scene is being loaded.</summary>
     public bool loading { get; private set; }
 
-    /// <summary>The player can tap on nodes and buttons.</summary>
+    /// <summary>Whether nodes and buttons can be clicked.</summary>
     public bool mapControlsEnabled { get; private set; }
 
-    /// <summary>The player can drag the map: also while the hero walks, but not while an event is happening.</summary>
+    /// <summary>Whether the map can be scrolled. This is also possible while the hero walks, but not during an event.</summary>
     public bool mapViewEnabled => mapControlsEnabled || mapControlsEnabledCounter == mapViewEnabledCounter;
 
-    /// <summary>A counted lock: each call that disables is followed by one that enables, unless the scene is left.</summary>
-    /// <param name="enable">Whether this caller lets the player tap on the map again.</param>
-    /// <param name="leaveView">The map can still be dragged.</param>
+    /// <summary>Locks or unlocks the controls. Calls are counted: each lock needs one unlock, unless the scene is left.</summary>
+    /// <param name="enable">True to unlock, false to lock.</param>
+    /// <param name="leaveView">Whether scrolling stays possible.</param>
     public void EnableMapControls(bool enable, bool leaveView = false)
     {
         var change = enable ? 1 : -1;
@@ -86,16 +85,16 @@ public partial class WorldMap : MetagameScreen
         Loader.LoadLevel(sceneName);
     }
 
-    /// <summary>When the map has been made, before it is shown.</summary>
+    /// <summary>Called before the map is shown.</summary>
     protected virtual IEnumerator? OnConfigure() => null;
 
-    /// <summary>When the map can be seen, before the player can do anything.</summary>
+    /// <summary>Called when the map is visible, before the controls are unlocked.</summary>
     protected virtual IEnumerator? OnStart() => null;
 
     protected virtual IEnumerator? OnAfterFireEvent(NodeEvent fired) => null;
     protected virtual IEnumerator? OnAfterNotifyEvents() => null;
 
-    /// <summary>The hero reaches a node. Whoever returns a routine stops him there.</summary>
+    /// <summary>Called when the hero reaches a node. If a routine is returned, the hero stops there.</summary>
     protected virtual IEnumerator? OnNodeStep(Node node, Node? target) => null;
 
     protected override void DoAwake()

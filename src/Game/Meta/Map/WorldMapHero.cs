@@ -1,29 +1,29 @@
 namespace Hexbanner;
 
-/// <summary>The player's hero on the map. <see cref="WorldMap"/> moves him.</summary>
+/// <summary>The player's hero on the map, controlled by <see cref="WorldMap"/>.</summary>
 public sealed class WorldMapHero : Component
 {
     private const string Smoke = "smoke_screen";
 
     public WorldMapView map;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>World units per second.</summary>
     public float speed;
 
     public ClipController figure;
     public SwfClipOpacity clipOpacity;
 
-    /// <summary>Covers him while he appears and disappears.</summary>
+    /// <summary>The smoke that hides the hero during a teleport.</summary>
     public QvSprite smoke;
 
     private Vector2 _position;
 
-    /// <summary>The look of the hero that the player leads now.</summary>
+    /// <summary>The skin of the current hero.</summary>
     public string skinId { get; private set; } = "";
 
     public Skin? skin { get; private set; }
 
-    /// <summary>Where he stands, and where he came from; the same when he came from nowhere.</summary>
+    /// <summary>The node where the hero stands, and the previous one. Both are the same if there is no previous node.</summary>
     public Node node { get; private set; }
     public Node prevNode { get; private set; }
 
@@ -46,9 +46,9 @@ public sealed class WorldMapHero : Component
         position = new Vector2(transform.position.X, transform.position.Y);
     }
 
-    /// <param name="current">Where he stands now.</param>
-    /// <param name="prev">Where he came from, if that counts.</param>
-    /// <param name="setHero">Tells the node that he has arrived.</param>
+    /// <param name="current">The node where the hero stands.</param>
+    /// <param name="prev">The previous node, or null.</param>
+    /// <param name="setHero">Whether to notify the node of his arrival.</param>
     public void SetNode(Node current, Node? prev, bool setHero)
     {
         if (node != null)
@@ -59,14 +59,14 @@ public sealed class WorldMapHero : Component
             node.SetHasHero(true);
     }
 
-    /// <summary>Reaches a node, whose event doesn't know it yet.</summary>
+    /// <summary>Moves the hero to a node without notifying it.</summary>
     public void StandAt(Node reached, Node? from)
     {
         position = reached.place;
         SetNode(reached, from, setHero: false);
     }
 
-    /// <summary>One step on the way, looking ahead.</summary>
+    /// <summary>Moves the hero and turns him into the walking direction.</summary>
     public void Step(Vector2 place, Vector2 direction)
     {
         position = place;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Fades what lies below it towards a new opacity, once the map is shown. Before that it jumps.</summary>
+/// <summary>An opacity controller whose changes are animated while the map is visible.</summary>
 public class WorldMapOpacityController : QvOpacityController
 {
-    /// <summary>Seconds for a whole fade.</summary>
+    /// <summary>Seconds for a fade from 0 to 1.</summary>
     public float animationTime = 1;
 
     private float _target = 1;

@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>Makes the scene of a map of its layout, and keeps what the scene tells its map.</summary>
+/// <summary>Creates the scene of a map from its layout.</summary>
 public sealed class WorldMapSceneBuilder : Component
 {
-    /// <summary>The render layer of everything on the land. The camera of the map shows nothing else.</summary>
+    /// <summary>The render layer of the map's camera.</summary>
     public const int MapLayer = 8;
 
     private const float LandDepth = 200;
     private const float FigureScale = 0.44f;
     private const float HeroScale = 0.47f;
 
-    /// <summary>Events show themselves so far in front of the hero's place, so that he stands behind nobody.</summary>
+    /// <summary>Events are drawn in front of the hero by this distance, so that nobody is hidden behind him.</summary>
     private const float HeroDistance = 0.02f;
 
     public ScriptTrigger[] triggers = [];
 
-    // Seconds between two rare animations of a creature on the map, and how fast they play.
+    // Seconds between two special animations of a creature on the map, and their speed.
     public float minRareTime;
     public float maxRareTime;
     public float rarePlaySpeed = 1;
@@ -25,9 +25,9 @@ public sealed class WorldMapSceneBuilder : Component
     private readonly Dictionary<string, Node> nodes = [];
     private WorldMapView view;
 
-    /// <summary>Fills an empty scene.</summary>
-    /// <param name="layout">What lies where.</param>
-    /// <param name="finish">Adds what the layout doesn't know, before anything lives.</param>
+    /// <summary>Creates the map in an empty scene.</summary>
+    /// <param name="layout">The layout of the map.</param>
+    /// <param name="finish">Adds objects that aren't part of the layout, before the scene is activated.</param>
     internal static T Build<T>(MapLayout layout, Action<T> finish) where T : WorldMap, new()
     {
         var map = Prepare<T>(layout);
@@ -36,7 +36,7 @@ public sealed class WorldMapSceneBuilder : Component
         return map;
     }
 
-    /// <summary>Makes a map whose objects are switched off: nothing lives before all of it is there.</summary>
+    /// <summary>Creates the map with inactive objects, so that no component starts before all of them exist.</summary>
     internal static T Prepare<T>(MapLayout layout) where T : WorldMap, new()
     {
         var root = new GameObject("Map");
@@ -44,7 +44,7 @@ public sealed class WorldMapSceneBuilder : Component
         return root.AddComponent<WorldMapSceneBuilder>().AddMap<T>(layout);
     }
 
-    /// <summary>Puts an object and all that lies below it onto the land.</summary>
+    /// <summary>Moves an object and its children to the map's render layer.</summary>
     public static void PutOnMap(Transform shown)
     {
         shown.gameObject.layer = MapLayer;
@@ -78,7 +78,7 @@ public sealed class WorldMapSceneBuilder : Component
             it.hero = hero;
             it.nodesContainer = container.gameObject;
             it.objsBundle = QvSpriteBundle.Load("WorldMapObjs1");
-            // So that none lies under a spot.
+            // Keeps the dots from being hidden under the spots.
             it.roadDotPadding = 36;
             it.roadDotPrototype = Templates.Load<RoadDots>("Map/RoadDots");
             it.moveTargetPrototype = Templates.Load("Map/MoveTarget");
@@ -89,7 +89,7 @@ public sealed class WorldMapSceneBuilder : Component
         return map;
     }
 
-    /// <summary>Reading the pictures takes the longest, so it begins before all else. The map asks for the others later.</summary>
+    /// <summary>Starts loading the textures first, because that takes the longest. The others are requested later.</summary>
     private void ReadPictures(MapLand land)
     {
         var heroNode = Player.current.worldMapData.String("heroNode");
@@ -122,7 +122,7 @@ public sealed class WorldMapSceneBuilder : Component
             Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
     }
 
-    /// <summary>Events and scripts, which may name each other and any node.</summary>
+    /// <summary>Adds events and scripts after all nodes exist, because they can refer to any node.</summary>
     private void AddContent(MapNode read)
     {
         var node = nodes[read.name];
@@ -130,7 +130,7 @@ public sealed class WorldMapSceneBuilder : Component
         node.activatorNode = nodes.GetValueOrDefault(read.activatorNode);
         foreach (var part in read.scripts)
             part.AddTo(Kit.Group(node.transform, part.name).gameObject, Find).AddLook();
-        // Those who stand lower on the map hide those behind them.
+        // Objects that are lower on the map are in front of higher ones.
         var depth = view.GetZForY(read.position.Y) + HeroDistance - WorldMap.NodeDepth;
         foreach (var part in read.events)
         {

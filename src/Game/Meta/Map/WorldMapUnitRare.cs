@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a creature on the map do something else than breathe, now and then.</summary>
+/// <summary>Plays a creature's special animation from time to time.</summary>
 public sealed class WorldMapUnitRare : Component, IQvOpacityControllable
 {
     public ClipController player;
@@ -12,12 +12,12 @@ public sealed class WorldMapUnitRare : Component, IQvOpacityControllable
 
     private static WorldMapSceneBuilder? rules => WorldMap.current?.builder;
 
-    /// <summary>Who can't be seen doesn't wait.</summary>
+    /// <summary>The timer is paused while the creature is hidden.</summary>
     public void ControllerOpacityChanged(float value) => enabled = value > 0 && rare is not null;
 
     protected override void WhenStarted()
     {
-        // Or all would breathe as one.
+        // Different speeds, so that the creatures' animations aren't synchronous.
         breath = GlobalRandom.Range(0.85f, 1.1f);
         player.stopped += _ => Rest();
         Rest();

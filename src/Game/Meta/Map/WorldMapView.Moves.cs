@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// How the camera moves by itself.
+// Automatic camera movements.
 public sealed partial class WorldMapView
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>World units per second.</summary>
     private const float GlideSpeed = 120;
 
-    /// <summary>Radians a second: 12.5 swings.</summary>
+    /// <summary>Radians per second, which is 12.5 oscillations.</summary>
     private const float ShakeSpeed = 78.53982f;
 
     private bool isGliding;
@@ -18,13 +18,13 @@ public sealed partial class WorldMapView
     private Routine? shake;
     private Vector2 shakeOrigin;
 
-    /// <summary>Where the camera belongs while it shakes.</summary>
+    /// <summary>The camera's position without the shake effect.</summary>
     private Vector2 basePlace => shake is null ? cameraPlace : shakeOrigin;
 
-    /// <summary>Glides to a place, unless the player holds the map.</summary>
-    /// <param name="x">The middle of the view, as far as the bounds allow it.</param>
-    /// <param name="y">The same.</param>
-    /// <param name="force">Takes the map out of the player's hand.</param>
+    /// <summary>Scrolls smoothly to a position, unless the player is scrolling.</summary>
+    /// <param name="x">The center of the view, limited by the bounds of the map.</param>
+    /// <param name="y">The same for the y axis.</param>
+    /// <param name="force">Whether to interrupt the player's scrolling.</param>
     public void MoveTo(float x, float y, bool force)
     {
         if (currentTouch is not null)
@@ -39,8 +39,8 @@ public sealed partial class WorldMapView
         isGliding = glideWay.Length() > float.Epsilon;
     }
 
-    /// <param name="intensity">In units.</param>
-    /// <param name="intensityDecay">Units a second.</param>
+    /// <param name="intensity">The amplitude in world units.</param>
+    /// <param name="intensityDecay">The decrease of the amplitude in world units per second.</param>
     public void Shake(float intensity, float intensityDecay)
     {
         StopShake();
@@ -74,11 +74,13 @@ public sealed partial class WorldMapView
     {
         glideMoved += Time.delta * GlideSpeed / glideWay.Length();
         isGliding = glideMoved < 1;
-        // Counted from the start: steps of less than half a unit would be lost.
+        // Relative to the start, because steps of less than half a unit would be rounded to zero.
         Shift(glideStart + glideWay * Easings.easeInOutCubic(0, 1, Math.Min(1, glideMoved)) - basePlace);
     }
 
-    /// <summary>Moves the camera within its bounds. It stands on whole units, so that the land never blurs.</summary>
+    /// <summary>
+    /// Moves the camera within its bounds. Its position is rounded to whole units, so that the background stays sharp.
+    /// </summary>
     private void Shift(Vector2 way)
     {
         var place = basePlace + way;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Dragging, and the swing that the map keeps when it is let go.
+// Scrolling by dragging, with inertia after the release.
 public sealed partial class WorldMapView
 {
-    /// <summary>From so many pixels on a touch is no tap any more.</summary>
+    /// <summary>The distance in pixels from which a touch is a drag and not a click.</summary>
     private const float DragPixels = 32;
 
-    /// <summary>Real time passes half as fast for the swing, which so lasts two seconds.</summary>
+    /// <summary>With this factor the inertia lasts two seconds.</summary>
     private const float SwingRate = 0.5f;
 
     private readonly List<(double Time, float X)> samples = [];
@@ -21,8 +21,8 @@ public sealed partial class WorldMapView
 
     private static PlayerCacheVars rules => Player.current.cache.vars;
 
-    /// <summary>The map stops swinging.</summary>
-    /// <param name="restoreSpeed">Also gives the game its usual speed back.</param>
+    /// <summary>Stops the inertia.</summary>
+    /// <param name="restoreSpeed">Whether to restore the normal time scale and frame rate.</param>
     public void StopSmooth(bool restoreSpeed)
     {
         StopCoroutine(inertia);
@@ -68,7 +68,7 @@ public sealed partial class WorldMapView
 
     private void Drag(QvTouchInfo touch)
     {
-        // From now on the node under the finger isn't tapped.
+        // From now on the touch doesn't click the node below it.
         if (!touch.IsExclusive && Vector2.Distance(touch.ScreenPosition, touch.ScreenOrigin) >= DragPixels)
             touch.UpgradeToExclusive();
         var before = worldCamera.ScreenToWorld(previousScreenPosition);
@@ -110,7 +110,7 @@ public sealed partial class WorldMapView
         SetFast(false);
     }
 
-    /// <summary>How far the map swings after the last frames of the drag; null when it rests.</summary>
+    /// <summary>Computes the remaining distance from the last frames of the drag; null if there is no inertia.</summary>
     private float? MeasureSwing()
     {
         if (samples.Count == 0)

@@ -1,29 +1,29 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The camera over a map that is larger than the screen: the player drags it, it glides to what has just been opened,
-/// and it can shake. The map lies to the right of this object and below it.
+/// The camera of a map that is larger than the screen. The player can scroll, and the camera moves automatically to newly enabled
+/// nodes. The map extends to the right of this object and below it.
 /// </summary>
 public sealed partial class WorldMapView : Component
 {
     private const float FarDepth = 50;
     private const float NearDepth = 40;
 
-    /// <summary>Nodes so far beyond the edge of the screen still count as visible.</summary>
+    /// <summary>Nodes within this distance from the edge of the screen count as visible.</summary>
     private const float NodeMargin = 100;
 
-    /// <summary>Width and height of the map.</summary>
+    /// <summary>The size of the map in world units.</summary>
     public Vector2 size;
 
-    /// <summary>The part of the map that is still closed can't be seen.</summary>
+    /// <summary>Whether the player can only scroll to the accessible part of the map.</summary>
     public bool limitVisibleArea = true;
 
-    /// <summary>How much can be seen beyond the last open node.</summary>
+    /// <summary>How far the player can scroll beyond the last enabled node, in world units.</summary>
     public float nodeVisibleRadius = 4000;
 
     public Camera worldCamera;
 
-    /// <summary>How much of the map's width can be seen.</summary>
+    /// <summary>The width of the accessible part of the map.</summary>
     public float openWidth { get; private set; }
 
     private float fittedAspect;
@@ -35,7 +35,7 @@ public sealed partial class WorldMapView : Component
 
     private Vector2 cameraPlace => new(worldCamera.transform.position.X, worldCamera.transform.position.Y);
 
-    // Where the middle of the camera can be.
+    // The bounds of the camera's center.
     private Vector2 cameraMin => origin + new Vector2(halfView.X, halfView.Y - size.Y);
     private Vector2 cameraMax => origin + new Vector2(Math.Max(2 * halfView.X, openWidth) - halfView.X, -halfView.Y);
 
@@ -48,7 +48,9 @@ public sealed partial class WorldMapView : Component
         FitCamera();
     }
 
-    /// <summary>The camera never shows more than the map, whatever the shape of the window is.</summary>
+    /// <summary>
+    /// Reduces the camera's size if it would show more than the map. Depends on the aspect ratio of the window.
+    /// </summary>
     private void FitCamera()
     {
         fittedAspect = worldCamera.aspect;
@@ -57,17 +59,17 @@ public sealed partial class WorldMapView : Component
         Shift(Vector2.Zero);
     }
 
-    /// <summary>Of what the camera sees.</summary>
+    /// <summary>The width of the visible area in world units.</summary>
     public float width => 2 * halfView.X;
 
-    /// <summary>Shows a place at once.</summary>
+    /// <summary>Moves the camera without an animation.</summary>
     public void Focus(float x, float y)
     {
         isGliding = false;
         Shift(new Vector2(x, y) - basePlace);
     }
 
-    /// <summary>Lets the player see up to a node, and some of what lies beyond. What was seen once stays open.</summary>
+    /// <summary>Makes the map accessible up to a node and a bit beyond. The accessible part never shrinks.</summary>
     public void SetLimit(float maxX)
     {
         if (limitVisibleArea)
@@ -78,7 +80,7 @@ public sealed partial class WorldMapView : Component
 
     public bool IsVisible(float x) => Math.Abs(x - cameraPlace.X) <= halfView.X + NodeMargin;
 
-    /// <summary>What stands lower on the map is nearer.</summary>
+    /// <summary>Lower objects are in front of higher ones.</summary>
     public float GetZForY(float y) => FarDepth + (NearDepth - FarDepth) * Math.Clamp(-y / size.Y, 0, 1);
 
     protected override void WhenStarted() => EnsureStarted();

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The story of a map. Events and triggers start its methods by name and wait until they are over.</summary>
+/// <summary>Base of map scripts. Node events and triggers call their methods by name and wait for them.</summary>
 public abstract class WorldMapScript : Component
 {
     public QvSpriteBundle? attributeRewardsBundle;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A dungeon battle that begins against a few weakened stacks. For each stack that dies, another one comes from the reserve.
-/// The reward depends on the number of killed stacks, not on the result.
+/// A dungeon battle that begins against a few weakened stacks. For each stack that dies, another one comes from the reserve. The
+/// reward depends on the number of killed stacks, not on the result.
 /// </summary>
 public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfiguration
 {

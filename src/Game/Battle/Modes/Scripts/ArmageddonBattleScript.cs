@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Ends live battles that take too long: from a certain round on, or when no army has losses any more, strikes hit the
-/// strongest stacks with growing damage.
+/// Ends live battles that take too long: from a certain round on, or when no army has losses any more, strikes hit the strongest
+/// stacks with growing damage.
 /// </summary>
 public sealed partial class ArmageddonBattleScript : BattleSceneScript
 {

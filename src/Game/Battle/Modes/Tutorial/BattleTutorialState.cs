@@ -25,8 +25,8 @@ public enum BattleTutorialDecisionPhase
 }
 
 /// <summary>
-/// One step of a tutorial, called for each phase of the battle. A result of true pauses the battle, which reports the same
-/// phase again in the next frame. <c>done</c> ends the state and passes the same phase to the next one.
+/// One step of a tutorial, called for each phase of the battle. A result of true pauses the battle, which reports the same phase
+/// again in the next frame. <c>done</c> ends the state and passes the same phase to the next one.
 /// </summary>
 public abstract class BattleTutorialState
 {

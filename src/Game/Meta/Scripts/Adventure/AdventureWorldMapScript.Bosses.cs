@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The bosses of the regions. Each hands back a patch of the banner, and some of the rings on which it hung.
+// Dialogues with the bosses of the regions, and the rings that the player gets from them.
 public sealed partial class AdventureWorldMapScript
 {
-    /// <summary>Rings for who has this many or fewer. Only the first gift goes to a player without any.</summary>
-    /// <param name="grade">That of the one ring which the given ones make together.</param>
+    /// <summary>Rings for players who own at most this number. The first gift is for players without any.</summary>
+    /// <param name="grade">The grade of the ring that these rings can be combined to.</param>
     private readonly record struct RingGift(int mostOwned, int amount, int grade, bool asksToWear = true);
 
     public IEnumerator ChatC1M12MercenaryBoss() => Talk(
@@ -68,7 +68,7 @@ public sealed partial class AdventureWorldMapScript
         yield return GiveRings(won, new(mostOwned: 80, amount: ringsOfBronze, grade: 2, asksToWear: false));
     }
 
-    /// <summary>The story ends. The reward waits in the city, behind the closing comic.</summary>
+    /// <summary>The end of the story. The player gets his reward in the city, after the final comic.</summary>
     public IEnumerator ChatA6M7ThiefKingOutro(BattleEvent won)
     {
         yield return Talk([Right("face_thief_king", 1), Left(Hero, 2, 3), Right("face_thief_king", 4), Left(Hero, 5)]);
@@ -100,7 +100,7 @@ public sealed partial class AdventureWorldMapScript
             yield return AskToWear(given);
     }
 
-    /// <summary>Offers to put on something that the player has just got.</summary>
+    /// <summary>Asks whether to equip an item that the player has just received.</summary>
     private static IEnumerator AskToWear(PlayerItemData given)
     {
         var (player, item) = (Player.current, given.item!);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Battles that the player fights with the army of another hero, and dungeons for squads of one profession.
+// The settings of hero challenges and of dungeons for one profession.
 public sealed partial class AdventureWorldMapScript
 {
     private const float GoldOfHeroes = 2;
@@ -41,8 +41,8 @@ public sealed partial class AdventureWorldMapScript
         MakeArmy(0, 150, 90,
             "SkeletonArcher", "GhostShooter", "Assassin", "Skeleton", "Ghost", "Zombie", "SkeletonHard", "GhostDreadful", "SoulReaper"));
 
-    /// <param name="effects">The sign beside the hero before the battle.</param>
-    /// <param name="spells">Those that the hero knows even if the player doesn't.</param>
+    /// <param name="effects">The symbol next to the hero in the start popup.</param>
+    /// <param name="spells">Spells that the hero has even if the player doesn't know them.</param>
     private static void Fill(
         ChallengeHeroEvent fired, CreatureFaction faction, string effects, SimpleSpellData[] spells, DungeonData army)
     {
@@ -58,7 +58,7 @@ public sealed partial class AdventureWorldMapScript
         fired.challengeHeroData = hero;
     }
 
-    /// <summary>How the hero's army is drawn: five stacks, two of which shoot.</summary>
+    /// <summary>The settings for the hero's army: five stacks, two of them ranged.</summary>
     private static DungeonData MakeArmy(int minLeadership, int maxLeadership, int leadershipPerLevel, params string[] creatures) =>
         new()
         {
@@ -72,7 +72,7 @@ public sealed partial class AdventureWorldMapScript
             creatures = [.. creatures.Select(name => new DungeonCreatureData(name, 1))],
         };
 
-    /// <summary>The level at which the other hero casts the spells that do damage.</summary>
+    /// <summary>The level of the hero's damage spells.</summary>
     internal static int ChallengeGetDamageSpelllevel() => Player.current.level switch
     {
         > 35 => 3,
@@ -81,7 +81,9 @@ public sealed partial class AdventureWorldMapScript
         _ => 0,
     };
 
-    /// <summary>The player's own spells of the hero's faction come first. Those of the challenge fill the gaps.</summary>
+    /// <summary>
+    /// Combines the player's own spells of the hero's faction with those of the challenge. The player's take precedence.
+    /// </summary>
     internal static IPlayerSpellData[] ResolveSpells(
         IEnumerable<IEnumerable<string>> names, IEnumerable<IPlayerSpellData> challengeSpells)
     {
@@ -100,7 +102,7 @@ public sealed partial class AdventureWorldMapScript
     public void DungeonLimitedDefender(DungeonLimitedEvent fired) => Fill(fired, CreatureProfession.Defender, 5);
     public void DungeonLimitedArcher(DungeonLimitedEvent fired) => Fill(fired, CreatureProfession.Archer, 5);
 
-    /// <param name="stacks">The fewest stacks of the profession with which the player may enter.</param>
+    /// <param name="stacks">The required number of stacks of the profession.</param>
     private static void Fill(DungeonLimitedEvent fired, CreatureProfession profession, int stacks)
     {
         var title = $"\"{Localization.GetMessage($"CreatureAttributes.{profession}.Title")}\"";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Dialogues that do nothing else, in the order of the campaign.
+// Dialogues without any effect, in the order of the campaign.
 public sealed partial class AdventureWorldMapScript
 {
     public IEnumerator ChatC1M2WolfYoung() => Talk([Left("face_healer", 1, 2)]);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The quiet places where the player fishes: for gold, materials and some mana.
+// The fishing spots, where the player gets gold or materials, and some mana.
 public sealed partial class AdventureWorldMapScript
 {
     private const int RunesOfRest = 15;
@@ -33,7 +33,7 @@ public sealed partial class AdventureWorldMapScript
         yield return Utilities.WaitForPopup(Catch(fired));
     }
 
-    /// <summary>Pays everything at once, and then shows the catch.</summary>
+    /// <summary>Adds the catch to the player first, then shows it.</summary>
     private static InfoPopup Catch(FishEvent fired)
     {
         var (player, water) = (Player.current, fired.fishData!);

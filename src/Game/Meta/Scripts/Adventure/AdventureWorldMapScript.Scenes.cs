@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Scenes on the way that also change something for the player, or whose lines depend on him.
+// Dialogues that give the player something, or whose lines depend on his faction.
 public sealed partial class AdventureWorldMapScript
 {
     private const string Arrow = "TutorialArrow";
 
-    /// <summary>Extra lines for the hero of one faction.</summary>
+    /// <summary>Lines that are only spoken if the player's hero belongs to a faction.</summary>
     private static Speech[] Only(CreatureFaction faction, params Speech[] speeches) => heroFaction == faction ? speeches : [];
 
     public IEnumerator ChatC1M0Intro()
@@ -35,7 +35,7 @@ public sealed partial class AdventureWorldMapScript
             arrow.isEnabled = isShown;
     }
 
-    /// <summary>A soldier who is lost in the forest joins the player.</summary>
+    /// <summary>A lost soldier joins the player.</summary>
     public IEnumerator ChatC1M2DarkForest(CustomEvent fired)
     {
         var question = PromptPopup.Create(20, Text(1));
@@ -59,7 +59,9 @@ public sealed partial class AdventureWorldMapScript
         });
     }
 
-    /// <summary>Of a people whose hero the player leads: those whom he could still hire don't count.</summary>
+    /// <summary>
+    /// The soldier belongs to a faction whose hero the player owns. Heroes that he could still buy don't count.
+    /// </summary>
     private static (CreatureFaction Faction, string Soldier) ChooseLostSoldier()
     {
         if (Player.current.GetFaction(CreatureFaction.Northern) is { isBought: true })
@@ -110,17 +112,17 @@ public sealed partial class AdventureWorldMapScript
     public IEnumerator ChatC1M9ArcherBandit() =>
         Talk([Right("face_skeleton_archer", Silence), Right("face_archer_bandit", 1, 2, 3)]);
 
-    /// <summary>The layout of the map names it, but nothing more is said.</summary>
+    /// <summary>The map's layout refers to this method, but it has no effect.</summary>
     public void ChatC1M9ArcherBanditComplete() { }
 
-    /// <summary>Played in place of battles that the server hasn't opened yet.</summary>
+    /// <summary>Runs in place of battles that the server hasn't enabled yet.</summary>
     public IEnumerator ChatComingSoon()
     {
         yield return Talk([Right("face_healer", 1)]);
         map.StepBack();
     }
 
-    /// <summary>The harbour: the way to the islands, once the server opens them.</summary>
+    /// <summary>Opens the islands, if the server has made them available.</summary>
     public IEnumerator ChatComingSoonFinal()
     {
         if (!Player.current.cache.vars.islandAvailable)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The two rows of battles with a treasure behind the last: their armies, their rules and what they pay.
+// The settings and rewards of the two treasure challenges.
 public sealed partial class AdventureWorldMapScript
 {
     private static readonly TimeSpan restOfTreasures = TimeSpan.FromHours(1);
 
-    /// <summary>A battle for one and a half times the gold.</summary>
+    /// <summary>Multiplies the gold for each battle.</summary>
     private const float GoldOfTreasures = 1.5f;
 
     public void ChallengeTreasure1(ChallengeTreasureEvent fired) => Fill(fired,

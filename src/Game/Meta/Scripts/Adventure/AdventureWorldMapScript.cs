@@ -4,20 +4,20 @@ using System.Runtime.CompilerServices;
 namespace Hexbanner;
 
 /// <summary>
-/// The story of the campaign map. Events of its nodes start these methods by name, with themselves as the argument for
-/// those that take one.
+/// The map script of the campaign. Node events call these methods by name. Methods with a parameter get the event that called
+/// them.
 /// </summary>
 public sealed partial class AdventureWorldMapScript : WorldMapScript
 {
-    /// <summary>Stands for the portrait of the player's current hero.</summary>
+    /// <summary>Placeholder for the portrait of the player's current hero.</summary>
     private const string Hero = "hero";
 
-    /// <summary>Stands for a line in which somebody only looks at the player.</summary>
+    /// <summary>Placeholder for a line in which the speaker says nothing.</summary>
     private const int Silence = 0;
 
-    /// <summary>Lines that one speaker says in a row.</summary>
-    /// <param name="portrait">A face of the bundle "Faces", or <see cref="Hero"/>; null for a text that nobody says.</param>
-    /// <param name="lines">The numbers of their texts.</param>
+    /// <summary>Consecutive lines of one speaker.</summary>
+    /// <param name="portrait">A sprite of the bundle "Faces", or <see cref="Hero"/>; null for a text without a speaker.</param>
+    /// <param name="lines">The numbers of the lines in the text keys.</param>
     private readonly record struct Speech(string? portrait, bool isLeft, int[] lines);
 
     private static Speech Left(string portrait, params int[] lines) => new(portrait, true, lines);
@@ -27,8 +27,8 @@ public sealed partial class AdventureWorldMapScript : WorldMapScript
     private static string Text(int line, [CallerMemberName] string scene = "") =>
         Localization.GetMessage($"AdventureWorldMapScript.{scene}.{line}");
 
-    /// <summary>Opens the dialogue box, speaks the lines, and closes it.</summary>
-    /// <param name="scene">The method of the story that the texts are named after.</param>
+    /// <summary>Shows a dialogue and waits until it is closed.</summary>
+    /// <param name="scene">The method name in the text keys.</param>
     private IEnumerator Talk(Speech[] speeches, [CallerMemberName] string scene = "")
     {
         var chat = map.OpenChat();
@@ -41,7 +41,7 @@ public sealed partial class AdventureWorldMapScript : WorldMapScript
         }
         finally
         {
-            // After a failure the box would cover the map for good.
+            // After an exception the box would stay open forever.
             if (chat != null)
                 Destroy(chat.gameObject);
         }
@@ -55,8 +55,8 @@ public sealed partial class AdventureWorldMapScript : WorldMapScript
         return speech.isLeft ? chat.SpeakLeft(portrait, text, 0) : chat.SpeakRight(portrait, text, 0);
     }
 
-    /// <summary>One of the soldiers with whom a faction begins.</summary>
-    /// <param name="index">1 for the one who fights hand to hand, any other number for the archer.</param>
+    /// <summary>The portrait of one of the creatures with which a faction begins.</summary>
+    /// <param name="index">1 for the melee creature, otherwise the ranged one.</param>
     private static string GetMinionPortrait(CreatureFaction faction, int index) => faction switch
     {
         CreatureFaction.Knights when index != 1 => "face_archer",

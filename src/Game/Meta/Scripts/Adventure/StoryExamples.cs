@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Scenes of the campaign, each at its place on the map.</summary>
+/// <summary>Dialogues of the campaign at their place on the map.</summary>
 internal sealed class StoryExamples : Component
 {
     private string node = "";
@@ -34,7 +34,7 @@ internal sealed class StoryExamples : Component
     private static void ShowVictory(string node, string nodeEvent)
     {
         Prepare(node);
-        // Of a row of battles, the last one is won.
+        // Win the last battle of the series.
         Player.current.worldMapData.EnsureObject("nodes").EnsureObject(node).EnsureObject("events").EnsureObject(nodeEvent)!
             ["numberBattle"] = 9;
         WorldMap.NotifyEvent(node, nodeEvent, new JObject { ["win"] = true });
@@ -57,7 +57,7 @@ internal sealed class StoryExamples : Component
 
     protected override void WhenStarted() => StartCoroutine(TapNode());
 
-    /// <summary>For events that wait for a tap.</summary>
+    /// <summary>Clicks the node, for events that don't start automatically.</summary>
     private IEnumerator TapNode()
     {
         while (WorldMap.current is not { mapControlsEnabled: true })
