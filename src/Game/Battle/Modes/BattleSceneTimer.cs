@@ -12,7 +12,7 @@ public sealed partial class BattleSceneTimer : Component
     private const float DegreesPerFrame = -3;
 
     /// <summary>Above this number of seconds an icon is shown instead of the time.</summary>
-    private const float Plenty = 11;
+    private const float IconSeconds = 11;
 
     /// <summary>The opacity node of the whole clock; it fades with the marker of the player's turn.</summary>
     public QvSprite playerTurn;
@@ -104,7 +104,7 @@ public sealed partial class BattleSceneTimer : Component
     private void ShowSeconds(float left)
     {
         var icon = side == PlayerSide.Player ? playerTurnIcon : enemyTurnIcon;
-        if (left > Plenty)
+        if (left > IconSeconds)
         {
             icon.opacity = 1;
             timerLabel.text = "";

@@ -43,7 +43,7 @@ public abstract partial class CooldownEvent : NodeEvent
     protected abstract IEnumerator? FireUnlocked();
 
     /// <summary>The sprite that the popup shows when the event is unlocked.</summary>
-    public virtual string picture => "fight_large";
+    public virtual string popupIcon => "fight_large";
 
     /// <summary>Lets subclasses set the texts of the popup.</summary>
     protected virtual void ConfigureUnlockPopup(NodeEventCooldownPopup popup) { }

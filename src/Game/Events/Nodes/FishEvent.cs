@@ -24,7 +24,7 @@ public sealed class FishEvent : CooldownEvent
 
     protected override string coinSprite => coinNameSprite.IfWhiteSpace("coin");
 
-    public override string picture => "fish_large";
+    public override string popupIcon => "fish_large";
 
     protected override IEnumerator FireUnlocked()
     {

@@ -25,7 +25,7 @@ public sealed class PrisonEvent : CooldownEvent
 
     protected override string coinSprite => coinNameSprite;
 
-    public override string picture => "key_large";
+    public override string popupIcon => "key_large";
 
     protected override IEnumerator FireUnlocked()
     {

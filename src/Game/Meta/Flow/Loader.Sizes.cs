@@ -6,7 +6,7 @@ public partial class Loader
     private static readonly string[] s_images = ["farmer", "magician", "robber", "ogrr", "swordman"];
 
     /// <summary>The backdrops from which one is picked at random.</summary>
-    public string[] pictures = [];
+    public string[] backdrops = [];
 
     public ScreenPicture back;
 
@@ -23,7 +23,7 @@ public partial class Loader
 
     /// <summary>Must run before the background loads its texture.</summary>
     protected override void WhenCreated() =>
-        back.texture = Resources.Load<Texture>("Backdrops/" + pictures[GlobalRandom.Range(0, pictures.Length)]);
+        back.texture = Resources.Load<Texture>("Backdrops/" + backdrops[GlobalRandom.Range(0, backdrops.Length)]);
 
     private void StartAwake()
     {

@@ -22,7 +22,7 @@ public partial class Loader
         it.back.Pin(it.versionLabel.transform);
     });
 
-    private static Loader Build(string[] pictures, Action<Loader, Transform> add)
+    private static Loader Build(string[] backdrops, Action<Loader, Transform> add)
     {
         var root = new GameObject("Loader");
         var at = root.transform;
@@ -38,7 +38,7 @@ public partial class Loader
             it.back = back;
             it.opacityController = node;
             it.fitBackground = true;
-            it.pictures = pictures;
+            it.backdrops = backdrops;
             add(it, at);
         });
         foreach (var part in root.GetComponentsInChildren<Component>(true))

@@ -13,9 +13,9 @@ public sealed partial class LobbyScreen
     {
         var root = new GameObject("LobbyScreen");
         var at = root.transform;
-        var picture = ScreenPicture.AddTitle(at);
+        var background = ScreenPicture.AddTitle(at);
         var column = Kit.Group(at, "column", ScreenPicture.Column, z: 40);
-        picture.Pin(column);
+        background.Pin(column);
         return root.AddComponent<LobbyScreen>(it =>
         {
             AddNewPlayer(it, Panel(column, out it.panel1));

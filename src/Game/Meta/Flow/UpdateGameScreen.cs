@@ -96,9 +96,9 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     {
         var root = new GameObject("UpdateGameScreen");
         var at = root.transform;
-        var picture = ScreenPicture.AddTitle(at);
+        var background = ScreenPicture.AddTitle(at);
         var column = Kit.Group(at, "column", ScreenPicture.Column, z: 40);
-        picture.Pin(column);
+        background.Pin(column);
         Kit.Panel(column, 0, -160, Width, 330);
         return root.AddComponent<UpdateGameScreen>(it =>
         {

@@ -140,9 +140,9 @@ public sealed class IslandButton : Component
     public QvSpriteButton button;
     public QvSprite iconLock;
 
-    internal static IslandButton Add(Transform at, string picture, float x, float y)
+    internal static IslandButton Add(Transform at, string sprite, float x, float y)
     {
-        var button = Kit.PictureButton(at, picture, x, y, 72, "Map");
+        var button = Kit.PictureButton(at, sprite, x, y, 72, "Map");
         return button.gameObject.AddComponent<IslandButton>(it =>
         {
             it.button = button;

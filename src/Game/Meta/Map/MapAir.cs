@@ -18,7 +18,7 @@ public sealed class MapAir : Renderer
     public Vector2 size;
     internal Air air;
 
-    private AtlasPicture mote;
+    private AtlasSprite mote;
     private Color color;
     private int count;
 
@@ -36,7 +36,7 @@ public sealed class MapAir : Renderer
 
     protected override void WhenCreated()
     {
-        mote = new AtlasPicture(BattleArt.Things, "mote");
+        mote = new AtlasSprite(BattleArt.Things, "mote");
         color = Color.Hex(air.color);
         count = (int)(air.count * size.X / ScreenWidth);
     }

@@ -16,10 +16,10 @@ internal static class MapCheck
         var nodes = WorldMapSceneBuilder.Prepare<AdventureWorldMap>(layout).nodesContainer.GetComponentsInChildren<Node>(true);
         return
         [
-            .. layout.nodes.Where(node => !HasPicture("MapIcons", node.icon)).Select(node => $"{node.name}: there is no icon {node.icon}."),
-            .. nodes.SelectMany(node => EventsOf(node).SelectMany(CheckEvent).Select(fault => $"{node.name}: {fault}")),
-            .. FindClosed(nodes),
-            .. FindLonely(nodes),
+            .. layout.nodes.Where(node => !HasSprite("MapIcons", node.icon)).Select(node => $"{node.name}: there is no icon {node.icon}."),
+            .. nodes.SelectMany(node => EventsOf(node).SelectMany(CheckEvent).Select(error => $"{node.name}: {error}")),
+            .. FindUnreachable(nodes),
+            .. FindUnconnected(nodes),
         ];
     }
 
@@ -46,13 +46,13 @@ internal static class MapCheck
     /// <summary>
     /// Simulates the progress through the map. All branches of a fork count as reachable, because the others open later.
     /// </summary>
-    private static IEnumerable<string> FindClosed(List<Node> nodes)
+    private static IEnumerable<string> FindUnreachable(List<Node> nodes)
     {
         var open = Spread(nodes, node => EventsOf(node).SelectMany(Opened));
         return nodes.Where(node => !open.Contains(node) && !open.Contains(node.activatorNode!)).Select(node => $"{node.name} never opens.");
     }
 
-    private static IEnumerable<string> FindLonely(List<Node> nodes)
+    private static IEnumerable<string> FindUnconnected(List<Node> nodes)
     {
         var roads = nodes.SelectMany(node => node.gameObject.GetComponentsInChildren<Road>(true))
             .SelectMany(road => new[] { (From: road.from!, To: road.to!), (From: road.to!, To: road.from!) }).ToLookup(way => way.From, way => way.To);
@@ -80,8 +80,8 @@ internal static class MapCheck
         read.GetType().GetField(field, BindingFlags.Instance | BindingFlags.Public)?.GetValue(read);
 
     /// <summary>Without the studio's sprites there is nothing to check.</summary>
-    private static bool HasPicture(string bundle, string sprite) =>
-        sprite == "" || QvSpriteBundle.Load(bundle) is not { } pictures || pictures.FindAnimation(sprite, out _);
+    private static bool HasSprite(string bundle, string sprite) =>
+        sprite == "" || QvSpriteBundle.Load(bundle) is not { } sprites || sprites.FindAnimation(sprite, out _);
 
     /// <summary>The text keys in the layout.</summary>
     [TextKeys]

@@ -12,11 +12,11 @@ public sealed class MapClouds : Renderer
 
     public Vector2 size;
 
-    private AtlasPicture cloud;
+    private AtlasSprite cloud;
 
     public override Bounds bounds => Bounds.Around(transform, new Vector3(0, -size.Y, 0), new Vector3(size.X, 0, 0));
 
-    protected override void WhenCreated() => cloud = new AtlasPicture("MapLife", "cloud");
+    protected override void WhenCreated() => cloud = new AtlasSprite("MapLife", "cloud");
 
     protected override void WhenDestroyed() => cloud.Release();
 

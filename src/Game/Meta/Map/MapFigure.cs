@@ -5,7 +5,7 @@ public sealed class MapFigure : Component
 {
     /// <summary>The distance in world units, and the speed as a fraction of the remaining distance per second.</summary>
     private const float Side = 44;
-    private const float Haste = 8;
+    private const float Speed = 8;
 
     private Node node;
 
@@ -26,7 +26,7 @@ public sealed class MapFigure : Component
         var way = (node.hasHero ? Side : 0) - place.X;
         if (way == 0)
             return;
-        var step = Math.Abs(way) < 0.1f ? way : way * Math.Min(1, Haste * Time.delta);
+        var step = Math.Abs(way) < 0.1f ? way : way * Math.Min(1, Speed * Time.delta);
         transform.localPosition = place with { X = place.X + step };
     }
 }

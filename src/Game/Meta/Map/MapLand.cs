@@ -9,7 +9,7 @@ public sealed class MapLand : Renderer
 {
     private sealed record Sheet(string name, float width, float left = 0)
     {
-        public ResourceRequest<Texture>? picture;
+        public ResourceRequest<Texture>? texture;
 
         /// <summary>True once the texture has been uploaded to the GPU.</summary>
         public bool wasDrawn;
@@ -29,7 +29,7 @@ public sealed class MapLand : Renderer
 
     /// <summary>Returns false until the textures around a position are loaded.</summary>
     public bool IsReadyAround(float x) => Array.TrueForAll(
-        sheets, sheet => sheet.picture is null or { isDone: true } || sheet.left > x + Nearby || sheet.left + sheet.width < x - Nearby);
+        sheets, sheet => sheet.texture is null or { isDone: true } || sheet.left > x + Nearby || sheet.left + sheet.width < x - Nearby);
 
     /// <summary>Loads the textures of the accessible part of the map.</summary>
     /// <param name="width">The width of the accessible part.</param>
@@ -39,14 +39,14 @@ public sealed class MapLand : Renderer
         if (sheets.Length == 0 && Resources.Load<string>("Map/sheets") is { } file)
             sheets = JsonSerializer.Deserialize<Sheet[]>(file, options)!;
         foreach (var sheet in sheets.Where(sheet => sheet.left < width).OrderBy(sheet => MathF.Abs(sheet.left + sheet.width / 2 - x)))
-            sheet.picture ??= Resources.LoadAsync<Texture>("Map/" + sheet.name);
+            sheet.texture ??= Resources.LoadAsync<Texture>("Map/" + sheet.name);
     }
 
     protected override void Draw(DrawList list)
     {
         foreach (var sheet in sheets)
         {
-            if (sheet.picture is not { isDone: true } picture)
+            if (sheet.texture is not { isDone: true } texture)
                 continue;
             // Textures outside the screen are drawn once, because uploading them while the player scrolls would cause a long
             // frame.
@@ -54,7 +54,7 @@ public sealed class MapLand : Renderer
             if (!isSeen && sheet.wasDrawn)
                 continue;
             sheet.wasDrawn = true;
-            list.Use(picture.asset);
+            list.Use(texture.asset);
             list.Quad(transform.matrix, new Rect(sheet.left, -height, sheet.width, height), Color.white);
         }
     }

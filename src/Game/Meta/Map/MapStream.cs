@@ -14,7 +14,7 @@ public sealed class MapStream : Renderer
     public float width;
     public bool falls;
 
-    private AtlasPicture streak;
+    private AtlasSprite streak;
 
     /// <summary>The distance of each point from the start of the stream.</summary>
     private float[] distances = [];
@@ -25,7 +25,7 @@ public sealed class MapStream : Renderer
 
     protected override void WhenCreated()
     {
-        streak = new AtlasPicture("MapLife", "streak");
+        streak = new AtlasSprite("MapLife", "streak");
         distances = new float[points.Length];
         var (min, max) = (points[0], points[0]);
         for (var i = 1; i < points.Length; i++)

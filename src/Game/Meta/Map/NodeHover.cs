@@ -6,7 +6,7 @@ public sealed class NodeHover : Component
     private const float Growth = 0.14f;
 
     /// <summary>The speed as a fraction of the remaining change per second.</summary>
-    private const float Haste = 14;
+    private const float Speed = 14;
 
     public Node node;
 
@@ -20,7 +20,7 @@ public sealed class NodeHover : Component
         var wanted = IsPointedAt(node) ? Growth : 0;
         if (grown == wanted)
             return;
-        grown = Math.Abs(wanted - grown) < 0.002f ? wanted : grown + (wanted - grown) * Math.Min(1, Haste * Time.delta);
+        grown = Math.Abs(wanted - grown) < 0.002f ? wanted : grown + (wanted - grown) * Math.Min(1, Speed * Time.delta);
         spot.scale = new Vector2(1 + grown);
     }
 

@@ -9,7 +9,7 @@ public class VisualScript : NodeScript
     public bool invertVisual;
     public QvOpacityController? visual;
 
-    internal override void AddLook() => visual = MapPicture.Add(this, picture, "MapIcons");
+    internal override void AddLook() => visual = NodeSprite.Add(this, picture, "MapIcons");
 
     public override void SetEnabled(bool on)
     {
@@ -38,7 +38,7 @@ public sealed class TutorialVisualScript : NodeScript
 
     internal override void AddLook()
     {
-        visual = MapPicture.Add(this, picture, "Map");
+        visual = NodeSprite.Add(this, picture, "Map");
         visual.gameObject.AddComponent<PositionPulse>(it =>
             (it.target, it.offset, it.period) = (visual.transform, new Vector3(0, 14, 0), 0.5f));
     }
@@ -61,7 +61,7 @@ public sealed class ParticleScript : NodeScript
 
     internal override void AddLook()
     {
-        visual = MapPicture.Add(this, effect, BattleArt.Effects);
+        visual = NodeSprite.Add(this, effect, BattleArt.Effects);
         visual.transform.localScale *= BattleArt.EffectScale;
     }
 
@@ -72,7 +72,7 @@ public sealed class ParticleScript : NodeScript
     }
 }
 
-internal static class MapPicture
+internal static class NodeSprite
 {
     /// <summary>Adds a sprite next to a script's node. Returns its opacity controller.</summary>
     public static QvOpacityController Add(NodeScript script, string sprite, string bundle)

@@ -8,7 +8,7 @@ public sealed class RoadDots : Renderer, IQvOpacityControllable
     /// <summary>The positions relative to this object.</summary>
     public Vector2[] places = [];
 
-    private AtlasPicture picture;
+    private AtlasSprite picture;
     private float opacity;
 
     public override Bounds bounds
@@ -35,7 +35,7 @@ public sealed class RoadDots : Renderer, IQvOpacityControllable
     protected override void WhenCreated()
     {
         opacityController.Register(this);
-        picture = new AtlasPicture("Map", "dot_road");
+        picture = new AtlasSprite("Map", "dot_road");
     }
 
     protected override void WhenDestroyed() => picture.Release();

@@ -34,7 +34,7 @@ public partial class WorldMap
         EnableMapControls(false);
         NodeEvent.current = nodeEvent;
         nodeEvent.isCancelled = false;
-        yield return Outlast(StartCoroutine(Follow(nodeEvent)));
+        yield return WaitEvenIfFailed(StartCoroutine(Follow(nodeEvent)));
         NodeEvent.current = null;
         tappedNode = null;
         player.Save(false);
@@ -67,7 +67,7 @@ public partial class WorldMap
     }
 
     /// <summary>Waits until a routine ends, even with an exception: an error in an event must not lock the map.</summary>
-    private static IEnumerator Outlast(Routine? steps)
+    private static IEnumerator WaitEvenIfFailed(Routine? steps)
     {
         while (steps is { isDone: false })
             yield return null;

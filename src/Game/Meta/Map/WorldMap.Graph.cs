@@ -90,9 +90,9 @@ public partial class WorldMap
     {
         foreach (var road in nodesContainer.GetComponentsInChildren<Road>())
         {
-            if (FindFault(road) is { } fault)
+            if (FindError(road) is { } error)
             {
-                Log.Warning(fault);
+                Log.Warning(error);
                 Destroy(road.gameObject);
                 continue;
             }
@@ -104,7 +104,7 @@ public partial class WorldMap
         }
     }
 
-    private static string? FindFault(Road road)
+    private static string? FindError(Road road)
     {
         if (road.from == null || road.to == null)
             return $"Empty road {road.name} in {road.transform.parent?.name ?? "root"}";

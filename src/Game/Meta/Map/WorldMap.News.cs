@@ -5,7 +5,7 @@ namespace Hexbanner;
 // Processes what has happened since the map was last open: battle results, new levels, and the creature for level 2.
 public partial class WorldMap
 {
-    private const int LevelOfFirstCompanion = 2;
+    private const int LevelOfNewCreature = 2;
 
     private bool refreshState;
     private Routine? refreshing;
@@ -37,10 +37,10 @@ public partial class WorldMap
     {
         refreshState = true;
         if (refreshing is null or { isDone: true })
-            refreshing = StartCoroutine(TellNews());
+            refreshing = StartCoroutine(ProcessNews());
     }
 
-    private IEnumerator TellNews()
+    private IEnumerator ProcessNews()
     {
         while (refreshState)
         {
@@ -51,10 +51,10 @@ public partial class WorldMap
                 if (player.cache.paymentTotal > 0)
                     yield return Utilities.WaitForPopup(CommonUI.current.MakeFeedbackPopup());
                 yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
-                yield return IntroduceCompanion();
+                yield return AddCreatureForLevel2();
                 yield return WaitForPopups();
             }
-            yield return HandOverResults();
+            yield return ProcessResults();
         }
     }
 
@@ -64,10 +64,10 @@ public partial class WorldMap
             yield return null;
     }
 
-    private IEnumerator HandOverResults()
+    private IEnumerator ProcessResults()
     {
         var records = player.worldMapData.Object("nodes");
-        var isAnythingNew = false;
+        var hasResults = false;
         foreach (var node in nodes)
             foreach (var nodeEvent in node.events.Values)
             {
@@ -76,13 +76,13 @@ public partial class WorldMap
                     continue;
                 while (notifications.Count > 0)
                 {
-                    isAnythingNew = true;
-                    yield return Outlast(Run(nodeEvent.ProcessNotification(notifications[0]!)));
+                    hasResults = true;
+                    yield return WaitEvenIfFailed(Run(nodeEvent.ProcessNotification(notifications[0]!)));
                     notifications.RemoveAt(0);
                 }
                 record!.Remove("notifications");
             }
-        if (isAnythingNew)
+        if (hasResults)
         {
             player.Save(false);
             Refresh();
@@ -91,9 +91,9 @@ public partial class WorldMap
     }
 
     /// <summary>Gives the player a new creature when he reaches level 2.</summary>
-    private static IEnumerator? IntroduceCompanion()
+    private static IEnumerator? AddCreatureForLevel2()
     {
-        if (player.level < LevelOfFirstCompanion || player.variables.Bool("tutorial2"))
+        if (player.level < LevelOfNewCreature || player.variables.Bool("tutorial2"))
             return null;
         player.variables["tutorial2"] = true;
         if (player.currentFaction is not { } people)

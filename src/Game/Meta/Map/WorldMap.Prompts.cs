@@ -21,7 +21,7 @@ public partial class WorldMap
         if (FindNode(Camp) is not { isEnabled: true } camp)
             return;
         player.totalNodeChecks++;
-        if (!IsArmyThin())
+        if (!HasIncompleteStacks())
             return;
         PromptPopup.Create(Localization.GetMessage("WorldMap.ForceArmy"), 1, 1).onResult = prompt =>
         {
@@ -30,7 +30,7 @@ public partial class WorldMap
         };
     }
 
-    private static bool IsArmyThin()
+    private static bool HasIncompleteStacks()
     {
         for (var slot = 0; slot < SquadSlots; slot++)
             if (player.GetPickedUnit(slot) is { } unit && CreatureMetadata.Find(unit.name) is { } creature
@@ -40,7 +40,7 @@ public partial class WorldMap
     }
 
     /// <summary>Handles the back key: asks whether to quit. Pressed again, it closes the question.</summary>
-    private void OfferToQuit()
+    private void AskToQuit()
     {
         if (PopupBase.popupsCount == 0)
         {

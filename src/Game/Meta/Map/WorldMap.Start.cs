@@ -38,7 +38,7 @@ public partial class WorldMap
         StartCoroutine(FireNode(hero.node, openPassable: false));
         EnableMapControls(true);
         SendWeakArmyToCamp();
-        fakeButton.Tap = _ => OfferToQuit();
+        fakeButton.Tap = _ => AskToQuit();
     }
 
     private void BuildGraph()

@@ -11,7 +11,7 @@ public partial class WorldMap
     /// <summary>The marker above the target node.</summary>
     public GameObject? moveTargetPrototype;
 
-    private GameObject? targetMark;
+    private GameObject? targetMarker;
     private Node? walkingTarget;
     private bool walkingSetPrevNode;
     private bool walkingActivateEvents;
@@ -45,7 +45,7 @@ public partial class WorldMap
         else if (ConstructPath(node))
             StartMoving(availableTeleport && CountSteps(node) > 1);
         else
-            ForgetTarget();
+            ClearTarget();
     }
 
     /// <summary>
@@ -68,7 +68,7 @@ public partial class WorldMap
 
     private void FireHere()
     {
-        ForgetTarget();
+        ClearTarget();
         if (hero.node.currentEvent != null)
             StartCoroutine(FireNode(hero.node, openPassable: true));
     }
@@ -81,13 +81,13 @@ public partial class WorldMap
         walkingActivateEvents = activateEvents;
         if (target != walkingTarget)
         {
-            RemoveTargetMark();
+            RemoveTargetMarker();
             walkingTarget = target;
         }
-        if (!show || target == null || targetMark != null || moveTargetPrototype == null)
+        if (!show || target == null || targetMarker != null || moveTargetPrototype == null)
             return;
         var place = target.transform.position;
-        targetMark = Instantiate(moveTargetPrototype, place with { Z = place.Z - TargetDistance });
+        targetMarker = Instantiate(moveTargetPrototype, place with { Z = place.Z - TargetDistance });
     }
 
     private Node? TakeTarget()
@@ -97,17 +97,17 @@ public partial class WorldMap
         return target;
     }
 
-    private void ForgetTarget()
+    private void ClearTarget()
     {
         walkingTarget = null;
-        RemoveTargetMark();
+        RemoveTargetMarker();
     }
 
-    private void RemoveTargetMark()
+    private void RemoveTargetMarker()
     {
-        if (targetMark != null)
-            Destroy(targetMark);
-        targetMark = null;
+        if (targetMarker != null)
+            Destroy(targetMarker);
+        targetMarker = null;
     }
 
     private int CountSteps(Node target)

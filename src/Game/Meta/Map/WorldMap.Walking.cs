@@ -21,14 +21,14 @@ public partial class WorldMap
         if (target == null || !ConstructPath(target))
         {
             isMoving = false;
-            RemoveTargetMark();
+            RemoveTargetMarker();
             yield break;
         }
         BuildRoute(target);
         EnableMapControls(false, leaveView: true);
         hero.node.SetHasHero(false);
-        var haste = HasteOf(route.Count);
-        hero.SetWalking(Tables.ExtraWalkingSkin.GetValueOrDefault(hero.skinId, 1) * haste);
+        var speedFactor = GetSpeedFactor(route.Count);
+        hero.SetWalking(Tables.ExtraWalkingSkin.GetValueOrDefault(hero.skinId, 1) * speedFactor);
         var distance = 0f;
         IEnumerator? interruption = null;
         while (route.TryPop(out var next))
@@ -38,7 +38,7 @@ public partial class WorldMap
             // Outside the screen the hero needs one frame per road.
             while (view.isNodeVisible(from) || view.isNodeVisible(next))
             {
-                distance += hero.speed * haste * Time.delta;
+                distance += hero.speed * speedFactor * Time.delta;
                 if (!walk.MoveTo(ref distance))
                     break;
                 hero.Step(walk.place, walk.direction);
@@ -56,8 +56,8 @@ public partial class WorldMap
             activateEvents = walkingActivateEvents;
             BuildRoute(target);
             distance = 0;
-            haste = HasteOf(route.Count);
-            hero.SetWalkingSpeed(haste);
+            speedFactor = GetSpeedFactor(route.Count);
+            hero.SetWalkingSpeed(speedFactor);
         }
         yield return EndMove(interruption, activateEvents);
     }
@@ -70,7 +70,7 @@ public partial class WorldMap
         if (target == null || !ConstructPath(target))
         {
             isMoving = false;
-            RemoveTargetMark();
+            RemoveTargetMarker();
             yield break;
         }
         BuildRoute(target);
@@ -118,7 +118,7 @@ public partial class WorldMap
         player.Save(false);
         hero.SetIdle();
         isMoving = false;
-        ForgetTarget();
+        ClearTarget();
         yield return Run(interruption);
         if (activateEvents)
             StartCoroutine(FireNode(hero.node, openPassable: true));
@@ -138,7 +138,7 @@ public partial class WorldMap
     private static bool StopsWalkers(NodeEvent? waiting) =>
         waiting is { isBlocking: true } or { isPassable: false, isAutoActivated: true };
 
-    private float HasteOf(int nodeCount) => nodeCount < moveSpeedupNodeCount
+    private float GetSpeedFactor(int nodeCount) => nodeCount < moveSpeedupNodeCount
         ? 1
         : Math.Min(moveSpeedupMax, 1 + moveSpeedupStep * (nodeCount - moveSpeedupNodeCount));
 }

@@ -59,7 +59,7 @@ public sealed class WorldMapSceneBuilder : Component
         minRareTime = layout.minRareTime;
         maxRareTime = layout.maxRareTime;
         var land = Kit.Group(transform, "Land", z: LandDepth).gameObject.AddComponent<MapLand>(it => it.height = layout.size.Y);
-        ReadPictures(land);
+        StartLoadingTextures(land);
         AddView();
         MapLife.Add(transform, layout);
         var container = Kit.Group(transform, "Nodes");
@@ -90,7 +90,7 @@ public sealed class WorldMapSceneBuilder : Component
     }
 
     /// <summary>Starts loading the textures first, because that takes the longest. The others are requested later.</summary>
-    private void ReadPictures(MapLand land)
+    private void StartLoadingTextures(MapLand land)
     {
         var heroNode = Player.current.worldMapData.String("heroNode");
         var hero = Array.Find(layout.nodes, node => node.name == heroNode) ?? Array.Find(layout.nodes, node => node.isStartNode);

@@ -9,7 +9,7 @@ public sealed partial class WorldMapView
     private const float DragPixels = 32;
 
     /// <summary>With this factor the inertia lasts two seconds.</summary>
-    private const float SwingRate = 0.5f;
+    private const float InertiaTimeScale = 0.5f;
 
     private readonly List<(double Time, float X)> samples = [];
     private bool readyToCalc = true;
@@ -82,7 +82,7 @@ public sealed partial class WorldMapView
         currentTouch?.Release();
         currentTouch = null;
         StopSmooth(true);
-        inertia = StartCoroutine(Swing());
+        inertia = StartCoroutine(RunInertia());
     }
 
     private void TakeSample()
@@ -94,14 +94,14 @@ public sealed partial class WorldMapView
         samples.Add((Time.unscaled, cameraPlace.X));
     }
 
-    private IEnumerator Swing()
+    private IEnumerator RunInertia()
     {
         enable60FPS = false;
-        if (MeasureSwing() is not { } way)
+        if (MeasureInertia() is not { } way)
             yield break;
         SetFast(true);
         var start = cameraPlace.X;
-        for (var t = 0f; t < 1; t += Time.unscaledDelta * SwingRate)
+        for (var t = 0f; t < 1; t += Time.unscaledDelta * InertiaTimeScale)
         {
             var x = Easings.easeOutCubic(start, start + way, t);
             Place(cameraPlace with { X = Math.Clamp(x, cameraMin.X, cameraMax.X) });
@@ -111,7 +111,7 @@ public sealed partial class WorldMapView
     }
 
     /// <summary>Computes the remaining distance from the last frames of the drag; null if there is no inertia.</summary>
-    private float? MeasureSwing()
+    private float? MeasureInertia()
     {
         if (samples.Count == 0)
             return null;

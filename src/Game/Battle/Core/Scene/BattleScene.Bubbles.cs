@@ -7,7 +7,7 @@ public sealed partial class BattleScene
     private const float ArrowDepth = 40;
 
     /// <summary>A tutorial is currently giving instructions.</summary>
-    public bool isTeaching => tutorial is { hasWord: true };
+    public bool isTeaching => tutorial is { isInstructing: true };
 
     /// <summary>A speech bubble above the creature on the tile; it can follow the creature.</summary>
     public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow) =>

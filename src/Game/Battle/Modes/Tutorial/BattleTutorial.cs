@@ -15,7 +15,7 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
     public bool isOver => _logicStarted && !isRunning;
 
     /// <summary>True while the tutorial tells the player what to do; false while it only waits for a certain moment.</summary>
-    public bool hasWord => isRunning && _state is not { isFreePlay: true };
+    public bool isInstructing => isRunning && _state is not { isFreePlay: true };
 
     /// <summary>
     /// Returns true while the tutorial pauses the battle; the battle then reports the same phase again in the next frame.
@@ -41,7 +41,7 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
         {
             var holds = state.ProcessDecisionPhase(scene, phase, ref decision, out var done);
             if (decision.cancel && phase != BattleTutorialDecisionPhase.SelectStart)
-                BattleTutorialMessage.all.ForEach(bubble => bubble.Insist());
+                BattleTutorialMessage.all.ForEach(bubble => bubble.Shake());
             if (holds || !done)
                 return holds;
             _state = null;

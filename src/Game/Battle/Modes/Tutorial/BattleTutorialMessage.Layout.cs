@@ -54,7 +54,7 @@ public partial class BattleTutorialMessage
     protected virtual float CostOf(Vector2 direction) => 0;
 
     /// <summary>Shakes the bubble after a wrong input.</summary>
-    public void Insist() => _shake.Start();
+    public void Shake() => _shake.Start();
 
     protected override void LateInFrame()
     {
@@ -75,7 +75,7 @@ public partial class BattleTutorialMessage
     {
         var at = new Vector2(transform.position.X, transform.position.Y);
         var free = Rect.MinMax(view.xMin + Margin, view.yMin + Margin, view.xMax - Margin, view.yMax - UpperMargin);
-        var hidden = FindSights();
+        var hidden = FindObstacles();
         var (least, chosen) = (float.MaxValue, directions[0]);
         foreach (var direction in directions)
         {
@@ -112,28 +112,28 @@ public partial class BattleTutorialMessage
         CostOfSliding * MathF.Abs(slide - (direction.X != 0 ? 0 : -wish.side));
 
     /// <summary>What the bubble should not cover: the other buttons of a popup, or else all stacks, heroes and the HUD.</summary>
-    private List<(Rect area, float worth)> FindSights()
+    private List<(Rect area, float worth)> FindObstacles()
     {
         if (BattleScene.current is not { } scene || scene == null)
             return [];
         var popup = followed != null ? followed.gameObject.GetComponentInParent<Popup>() : null;
         var root = popup != null ? popup.gameObject : scene.ui != null ? scene.ui.gameObject : null;
-        var sights = new List<(Rect, float)>();
+        var obstacles = new List<(Rect, float)>();
         foreach (var button in root?.GetComponentsInChildren<QvButtonBase>() ?? [])
             // The HUD is drawn in front of these bubbles, so its buttons would cover the text.
             if ((button.IsEnabled || popup == null)
                 && button.transform.AreaInWorld(button.TouchArea).Upright() is { width: < 300 } area)
-                sights.Add((area, ButtonFactor));
+                obstacles.Add((area, ButtonFactor));
         if (popup != null)
-            return sights;
+            return obstacles;
         foreach (var stack in scene.aliveCreatures)
         {
-            sights.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 12, stack.creature.visualHeight), 1));
-            sights.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 14, FieldTile.PlateHeight + 14), PlateFactor));
+            obstacles.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 12, stack.creature.visualHeight), 1));
+            obstacles.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 14, FieldTile.PlateHeight + 14), PlateFactor));
         }
         foreach (var hero in FindObjectsOfType<BattleHero>())
-            sights.Add((AreaOf(scene, hero.transform.position, 0, 120), 1));
-        return sights;
+            obstacles.Add((AreaOf(scene, hero.transform.position, 0, 120), 1));
+        return obstacles;
     }
 
     private static Rect AreaOf(BattleScene scene, Vector3 feet, float below, float above)
@@ -143,11 +143,11 @@ public partial class BattleTutorialMessage
         return Rect.MinMax(low.X, low.Y, high.X, high.Y);
     }
 
-    private static float Covered(Rect area, List<(Rect area, float worth)> sights)
+    private static float Covered(Rect area, List<(Rect area, float worth)> obstacles)
     {
         var sum = 0f;
-        foreach (var (sight, worth) in sights)
-            if (area.Intersect(sight) is var both)
+        foreach (var (obstacle, worth) in obstacles)
+            if (area.Intersect(obstacle) is var both)
                 sum += both.width * both.height * worth;
         return sum;
     }

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class NodeEventCooldownPopup
 {
-    private const float PictureSize = 150;
+    private const float IconSize = 150;
 
     [Template("Popups/NodeEventCooldownPopup")]
     private static NodeEventCooldownPopup Template() => Kit.Popup<NodeEventCooldownPopup>((it, at) =>
@@ -12,17 +12,17 @@ public sealed partial class NodeEventCooldownPopup
         it._closeButton = window.close;
         (it.waiting, _, it._waitText) = AddState(window.content, "wait_large", "NodeEventCooldownPopup.Resting");
         it._waitTimer = Kit.Countdown(it.waiting.transform, TextLook.PaperTitle, 40);
-        (it.available, it.picture, it._availableText) =
+        (it.available, it.icon, it._availableText) =
             AddState(window.content, "fight_large", "NodeEventCooldownPopup.Rested");
         it._button = Kit.PriceButton(window.actions, "NodeEventCooldownPopup.Skip", ButtonLook.Main);
     });
 
-    private static (QvOpacityController, QvSprite, QvTextMesh) AddState(Transform content, string picture, string key)
+    private static (QvOpacityController, QvSprite, QvTextMesh) AddState(Transform content, string sprite, string key)
     {
         var state = Kit.Column(content, gap: 10);
         var node = Kit.Node(state);
-        var sign = Kit.Icon(state, picture, PictureSize, "Map");
-        return (node, sign, Kit.Text(state, key, TextLook.Paper, 25, wrapWidth: 460));
+        var icon = Kit.Icon(state, sprite, IconSize, "Map");
+        return (node, icon, Kit.Text(state, key, TextLook.Paper, 25, wrapWidth: 460));
     }
 
     [Example("cooldown")]

@@ -15,7 +15,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
     public PriceButton _button;
 
     /// <summary>The sprite of the event.</summary>
-    public QvSprite picture;
+    public QvSprite icon;
 
     /// <summary>The parts that are visible while the event is locked, and while it is unlocked.</summary>
     public QvOpacityController waiting, available;
@@ -47,7 +47,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
         _closeButton.Tap = CloseHandler;
         _button.Tap = _ => OnTap();
         _waitTimer.Follow(() => secondsLeft);
-        picture.Play(node.picture);
+        icon.Play(node.popupIcon);
         Refresh();
     }
 

@@ -1,32 +1,32 @@
 namespace Hexbanner;
 
 /// <summary>A sprite for renderers that draw it many times per frame.</summary>
-internal sealed class AtlasPicture
+internal sealed class AtlasSprite
 {
-    private readonly QvMaterial? picture;
+    private readonly QvMaterial? material;
     private readonly Rect uv;
 
     /// <summary>The sprite's area relative to its origin, in world units.</summary>
     public Rect area { get; }
 
-    public AtlasPicture(string bundle, string sprite)
+    public AtlasSprite(string bundle, string sprite)
     {
         if (QvSpriteBundle.Load(bundle) is not { } found || !found.FindAnimation(sprite, out var animation))
             return;
-        picture = animation.atlas.AcquireMaterial();
+        material = animation.atlas.AcquireMaterial();
         (area, uv) = (animation.FrameAt(0).spriteArea, animation.FrameAt(0).uvArea);
     }
 
-    public void Release() => picture?.Release();
+    public void Release() => material?.Release();
 
     /// <summary>
     /// Must be called before the first <see cref="Draw"/> of a frame. Returns false if there is nothing to draw.
     /// </summary>
     public bool Begin(DrawList list)
     {
-        if (picture is null)
+        if (material is null)
             return false;
-        list.Use(picture.material);
+        list.Use(material.material);
         return true;
     }
 
