@@ -13,14 +13,14 @@ public sealed class IslandTests : ServerTest
             new JObject { ["val"] = Convert.ToBase64String(Encoding.UTF8.GetBytes($"{island},{node},{(won ? 1 : 0)},100,100")) },
         };
         player.Save();
-        // The reply was lost, so the client sends the same reports again.
+        // The client repeats its reports if it got no reply.
         player.Save();
     }
 
     private static JObject State(TestPlayer player, int island) => player.Ask("getAdditionalContent", ("type", island)).Object("data")!;
 
     [Fact]
-    public void OnlyTheNextBattleLeadsOnAndOnlyWhenItIsWon()
+    public void OnlyAVictoryInTheNextBattleAdvancesThePlayer()
     {
         var player = Join(level: 45);
         Fight(player, 0, 1);
@@ -36,7 +36,7 @@ public sealed class IslandTests : ServerTest
     }
 
     [Fact]
-    public void AnotherPassBeginsOnlyAfterTheLastBattle()
+    public void ANewCycleBeginsOnlyAfterTheLastBattle()
     {
         var player = Join(level: 45);
         player.Ask("refreshAdditionalContent", ("type", 1));
@@ -49,7 +49,7 @@ public sealed class IslandTests : ServerTest
     }
 
     [Fact]
-    public void TheWaitingTimeIsStartedByABattleAndEndedByDiamonds()
+    public void ABattleStartsTheCooldownAndDiamondsEndIt()
     {
         var player = Join(level: 45);
         player.Buy(new JObject { ["type"] = 28, ["timestamp"] = 1, ["serverId"] = 0 });

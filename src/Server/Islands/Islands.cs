@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// How far each player has come on the two islands. The client reports its battles with the saves; the server counts a report
-/// by its number, so that a repeated save counts nothing.
+/// Stores the progress of each player on the two islands. The client reports its battles with each save. The reports are
+/// numbered, so that repeated ones can be ignored.
 /// </summary>
 internal static class Islands
 {
@@ -27,7 +27,7 @@ internal static class Islands
         };
     }
 
-    /// <summary>Begins the next pass, once the last battle of this one is won.</summary>
+    /// <summary>Begins the next cycle after a victory in the last battle.</summary>
     [Action("refreshAdditionalContent")]
     private static JObject? Refresh(Call call)
     {
@@ -77,7 +77,7 @@ internal static class Islands
         return new() { ["ladder"] = ladder, ["availableContent"] = rules.Array("availableContent") };
     }
 
-    /// <summary>Takes the reports that this save has more than the one before.</summary>
+    /// <summary>Processes the battle reports that are new in this save.</summary>
     [OnSave]
     private static void Count(Call call, JObject before, JObject after)
     {
@@ -88,7 +88,7 @@ internal static class Islands
                 Advance(call, type, id);
     }
 
-    /// <summary>Only the next battle on the way counts.</summary>
+    /// <summary>Advances the player after a victory in the next battle; other battles don't count.</summary>
     private static void Advance(Call call, int type, int node)
     {
         var state = Read(call, type);
@@ -99,7 +99,7 @@ internal static class Islands
         call.Write(NameOf(type), state);
     }
 
-    /// <summary>Starts the waiting time between two battles.</summary>
+    /// <summary>Starts the cooldown between two battles.</summary>
     public static void StartTimer(Call call, int type)
     {
         var state = Read(call, type);
@@ -129,7 +129,7 @@ internal static class Islands
         Array.Find(call.Server.Catalogue.IslandBattles[type], battle => battle > node);
 }
 
-/// <summary>Reserved before each battle on an island.</summary>
+/// <summary>Starts the cooldown; the client sends it before each battle on an island.</summary>
 [Operation(28)]
 internal sealed class StartIslandTimer : Operation
 {
@@ -148,7 +148,7 @@ internal sealed class StartIslandTimer : Operation
     }
 }
 
-/// <summary>Ends the waiting time for diamonds, one for each minute that has begun.</summary>
+/// <summary>Ends the cooldown for one diamond per started minute.</summary>
 [Operation(29)]
 internal sealed class EndIslandTimer : Operation
 {

@@ -11,7 +11,7 @@ public class ChangeResolutionTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AModeThatNobodyConfirmsGoesBack(bool isConfirmed)
+    public void AnUnconfirmedResolutionIsReverted(bool isConfirmed)
     {
         ChangeResolutionScreen.ChangeResolution(Screen.width, Screen.height, true, 1);
         Assert.Equal((true, true), (Screen.isFullScreen, ChangeResolutionScreen.shouldConfirm));

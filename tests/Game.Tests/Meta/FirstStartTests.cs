@@ -3,7 +3,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The way of a new player, by taps and with the real server.</summary>
+/// <summary>Plays the first session of a new player by taps, with the real server.</summary>
 public class FirstStartTests : LessonTest
 {
     private readonly MemoryServer online;
@@ -21,7 +21,7 @@ public class FirstStartTests : LessonTest
     [InlineData(CreatureFaction.Knights, LocalizationLanguage.English, 16 / 9f)]
     [InlineData(CreatureFaction.Northern, LocalizationLanguage.Russian, 4 / 3f)]
     [InlineData(CreatureFaction.Pirates, LocalizationLanguage.Russian, 21 / 9f)]
-    public void ANewPlayerIsTaughtOnceAndGoesOnAfterARestart(CreatureFaction faction, LocalizationLanguage language, float shape)
+    public void TheTutorialsAreShownOnceAndAGameContinuesAfterARestart(CreatureFaction faction, LocalizationLanguage language, float shape)
     {
         hand = new TapPlayer { faction = faction };
         aspect = shape;
@@ -33,7 +33,7 @@ public class FirstStartTests : LessonTest
         Assert.Equal(["splash", "loader", "lobby", "battle_start", "new_game", "comics_start", "adventure"], scenes);
         Assert.Equal((15, faction, 1), (hints.Count, player.faction, player.level));
 
-        // The lesson needs a shooter, who joins some peoples later, and an enemy whom he can reach.
+        // The tutorial needs a ranged stack, which some factions get later, and an enemy within its range.
         PlayBattle();
         player.AddUnits(CreatureMetadata.Find("Archer"), 10);
         player.AddUnitToSquad(CreatureMetadata.Find("Archer")!);
@@ -59,7 +59,7 @@ public class FirstStartTests : LessonTest
     }
 
     [Fact]
-    public void AGameBeginsWithTheFirstChoiceAndNotBefore()
+    public void ANewGameStartsOnlyWithTheChoiceOfAFaction()
     {
         Startup.OpenFirstScene();
         PlayHints(5);
@@ -76,9 +76,9 @@ public class FirstStartTests : LessonTest
         Assert.Equal(CreatureFaction.Pirates, player.faction);
     }
 
-    /// <summary>The server isn't told of every small change, so its copy of the game is older.</summary>
+    /// <summary>Small changes aren't sent to the server, so its save is older than the local one.</summary>
     [Fact]
-    public void TheSquadIsAsThePlayerLeftIt()
+    public void UnsentChangesOfTheSquadSurviveARestart()
     {
         Begin();
         SaveManager.Save(player, false);
@@ -93,7 +93,7 @@ public class FirstStartTests : LessonTest
     }
 
     [Fact]
-    public void WhoPlaysOnAnotherDeviceIsAskedWhichOneIsToGoOn()
+    public void ASessionOnAnotherDeviceLeadsToAQuestion()
     {
         Begin();
         SaveManager.Save(player, false);
@@ -106,9 +106,9 @@ public class FirstStartTests : LessonTest
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline));
     }
 
-    /// <summary>The server is gone, and comes back while the player is in the city.</summary>
+    /// <summary>The server stops, and starts again while the player is in the city.</summary>
     [Fact]
-    public void TheGameGoesOnWithoutTheServer()
+    public void TheGameContinuesOfflineAndReconnects()
     {
         Begin();
         player.AddGold(5);

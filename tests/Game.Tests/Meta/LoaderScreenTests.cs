@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Where the start of the game leads when something is wrong, and whether the game on this device is still there.</summary>
+/// <summary>Checks which scene opens after errors at start-up, and whether the local save is kept.</summary>
 public class LoaderScreenTests : SessionTest
 {
     private const string Accepted = """{"apiVersions": [17]}""";
@@ -16,7 +16,7 @@ public class LoaderScreenTests : SessionTest
     [InlineData(Accepted, null, "main", null)]
     [InlineData(Accepted, "no_host", "main", null)]
     [InlineData(Accepted, "invalid_input", "lobby", "LobbyScreen.CantContinueOfflineSession")]
-    public void ASaveIsKeptWhateverTheServerSays(string? config, string? error, string scene, string? message)
+    public void ServerErrorsDoNotDeleteTheLocalSave(string? config, string? error, string scene, string? message)
     {
         StartWithImportantSave(config, error);
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == scene));
@@ -25,9 +25,9 @@ public class LoaderScreenTests : SessionTest
         Assert.Single(saves);
     }
 
-    /// <summary>Then the server has a newer game of this player.</summary>
+    /// <summary>In this case the server has a newer save.</summary>
     [Fact]
-    public void ASaveGoesWhenTheSessionHasMovedToAnotherDevice()
+    public void ANewerSessionOnAnotherDeviceDeletesTheLocalSave()
     {
         StartWithImportantSave(Accepted, "not_authenticated");
         Assert.True(HeadlessHost.RunUntil(() => IsSeen(Localization.GetMessage("LobbyScreen.AnotherDeviceEnter"))));
@@ -37,7 +37,7 @@ public class LoaderScreenTests : SessionTest
     [Theory]
     [InlineData(4.9, "main")]
     [InlineData(5.1, "update_game")]
-    public void FiveDaysCanBePlayedWithoutTheServer(double days, string scene)
+    public void OfflinePlayIsLimitedToFiveDays(double days, string scene)
     {
         player.lastTimeSaveUtc = Clock.utcNow.AddDays(-days + 0.2);
         SaveManager.Save(player, isLocalSave: true);
@@ -49,7 +49,7 @@ public class LoaderScreenTests : SessionTest
     }
 
     [Fact]
-    public void WithoutASaveTheServerIsNeeded()
+    public void TheFirstStartNeedsTheServer()
     {
         Kill();
         Startup.OpenFirstScene();
@@ -59,7 +59,7 @@ public class LoaderScreenTests : SessionTest
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby"));
     }
 
-    /// <param name="error">Of "continueGame"; of "config" when that has no reply.</param>
+    /// <param name="error">The error of "continueGame", or of "config" if that has no reply.</param>
     private void StartWithImportantSave(string? config, string? error)
     {
         player.Save(true);

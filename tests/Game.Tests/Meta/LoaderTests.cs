@@ -5,7 +5,7 @@ public class LoaderTests : GameTest
     private static Loader? overlay => EngineObject.FindObjectOfType<Loader>();
 
     [Fact]
-    public void TheOverlayBringsTheNextSceneAndStaysUntilThatIsReady()
+    public void TheOverlayStaysUntilTheNextSceneIsReady()
     {
         Scenes.Replace("quiet", () => Pictures.Camera());
         Loader.LoadLevel("quiet");
@@ -21,9 +21,9 @@ public class LoaderTests : GameTest
         Assert.True(overlay == null);
     }
 
-    /// <summary>It covers the scene at once, also when that wants it gone at the same moment.</summary>
+    /// <summary>The overlay covers the scene from the first frame, even if it is hidden immediately.</summary>
     [Fact]
-    public void ASceneWithoutAnOverlayGetsOne()
+    public void FinishLoadingCreatesAMissingOverlay()
     {
         Pictures.Camera();
         var made = Loader.FinishLoading();
@@ -35,7 +35,7 @@ public class LoaderTests : GameTest
     }
 
     [Fact]
-    public void ASceneDoesNotTakeTheOverlayThatTheOneBeforeHasSentAway()
+    public void AnOverlayThatIsFadingOutIsNotReused()
     {
         Pictures.Camera();
         Loader.FinishLoading().Hide();
@@ -49,7 +49,7 @@ public class LoaderTests : GameTest
     }
 
     [Fact]
-    public void ATapOnWhatCanBeSeenThroughTheFadingOverlayCounts()
+    public void ButtonsReactWhileTheOverlayFadesOut()
     {
         Pictures.Camera();
         var taps = 0;
@@ -68,5 +68,5 @@ public class LoaderTests : GameTest
     [Theory]
     [InlineData("lobby", "Prefabs/LoaderMain")]
     [InlineData("main", "Prefabs/Loader")]
-    public void StartUpHasItsOwnPicture(string scene, string template) => Assert.Equal(template, Loader.ResolvePrefabPath(scene));
+    public void TheLobbyHasItsOwnLoadingScreen(string scene, string template) => Assert.Equal(template, Loader.ResolvePrefabPath(scene));
 }

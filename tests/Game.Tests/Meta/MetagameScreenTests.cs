@@ -15,7 +15,7 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
-    public void SavesOnceThePopupIsClosedAndLocksTheControlsMeanwhile()
+    public void SavingWaitsForThePopupAndLocksTheControls()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -33,7 +33,7 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
-    public void ASaveThatTheServerDidNotGetIsSentAgainWithoutANewChange()
+    public void AFailedSaveIsSentAgainWithoutANewChange()
     {
         player.Save(true);
         RunSeconds(2);
@@ -48,7 +48,7 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
-    public void AChangeWaitsUntilTheLastFailureIsFifteenSecondsOld()
+    public void SavingPausesForFifteenSecondsAfterAFailure()
     {
         player.Save(true);
         RunSeconds(0.1f);
@@ -63,7 +63,7 @@ public class MetagameScreenTests : SessionTest
     [Theory]
     [InlineData("not_authenticated", "LobbyScreen.AnotherDeviceEnter", "lobby")]
     [InlineData("invalid_version", null, "loader")]
-    public void ARefusedSaveLeadsAway(string code, string? alert, string scene)
+    public void ARefusedSaveOpensAnotherScene(string code, string? alert, string scene)
     {
         answer = (_, _, request) => request.Fail(new RemoteError(code));
         player.Save(true);
@@ -89,7 +89,7 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
-    public void OnlyAGuestIsAskedToRegisterAndOnlyOnce()
+    public void OnlyGuestsAreAskedToRegisterAndOnlyOnce()
     {
         player.cache.registerType = 1;
         player.variables["offerRegistration"] = true;

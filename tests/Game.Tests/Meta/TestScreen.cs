@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>A screen between battles on which nothing happens by itself.</summary>
+/// <summary>A screen without any content, for tests of the common screen functions.</summary>
 public sealed class TestScreen : MetagameScreen
 {
     public static TestScreen Open() => new GameObject("screen").AddComponent<TestScreen>();

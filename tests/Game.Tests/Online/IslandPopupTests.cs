@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The islands against the real server.</summary>
+/// <summary>Tests the islands with the real server.</summary>
 public sealed class IslandPopupTests : OnlineTest
 {
     private static AdditionalContentPopup Open(AdditionalContentType island)
@@ -14,7 +14,7 @@ public sealed class IslandPopupTests : OnlineTest
     [Theory]
     [InlineData(AdditionalContentType.Volcano0, "1")]
     [InlineData(AdditionalContentType.Sand1, "1_1")]
-    public void ANewcomerHearsTheIntroductionAndCanFightTheFirstBattle(AdditionalContentType island, string first)
+    public void TheFirstVisitShowsAnIntroductionAndUnlocksTheFirstBattle(AdditionalContentType island, string first)
     {
         Begin();
         player.level = 45;
@@ -27,7 +27,7 @@ public sealed class IslandPopupTests : OnlineTest
     }
 
     [Fact]
-    public void APromisedRewardIsPaidOnceAlsoWhenTheGameEndsOverIt()
+    public void AnInterruptedIslandRewardIsPaidExactlyOnce()
     {
         Begin();
         AdditionalContentMapScript.SetReward(AdditionalContentType.Sand1);
@@ -44,7 +44,7 @@ public sealed class IslandPopupTests : OnlineTest
     }
 
     [Fact]
-    public void TheNextPassBeginsAlsoWhenTheGameEndedOverTheLastReward()
+    public void TheNextCycleBeginsEvenIfTheGameWasClosedAtTheLastReward()
     {
         Begin();
         player.level = 45;

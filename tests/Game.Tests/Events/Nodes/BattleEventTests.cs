@@ -11,12 +11,12 @@ public class BattleEventTests : NodeEventTest
         it.arena = "arena_1";
         it.isBlocking = true;
         it.onComplete = tell is null ? "" : "Tell";
-        // A missing entry is skipped.
+        // Missing entries are skipped.
         it.enableNodes = [null, it.gameObject.transform.parent!.parent!.Find("c")!.gameObject.GetComponent<Node>()];
     }, tell);
 
     [Fact]
-    public void TheHeroGoesToBattleByClicks()
+    public void ClicksOnTheMapLeadIntoTheBattle()
     {
         Battle();
         Tap("b");
@@ -28,10 +28,10 @@ public class BattleEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AGameThatIsClosedDuringABattleHasLostItOnce()
+    public void ClosingTheGameDuringABattleCountsAsOneDefeat()
     {
         player.level = 7;
-        // Nobody has to be introduced before the first round.
+        // Otherwise the card of a new creature would open before the first round.
         player.seenUnits.Add("Peon");
         var finished = Count(BattleEvent.onReportBattleFinish);
         Battle();
@@ -50,7 +50,7 @@ public class BattleEventTests : NodeEventTest
     }
 
     [Fact]
-    public void WhoDoesNotFightGoesBack()
+    public void ClosingTheBattlePopupMovesTheHeroBack()
     {
         Battle();
         Tap("b");
@@ -60,13 +60,13 @@ public class BattleEventTests : NodeEventTest
         Assert.Equal("a", heroNode);
     }
 
-    // From level 7 on, 20 minutes after the end of the battle.
+    // From level 7 on, the cooldown ends 20 minutes after the end of the battle.
     [Theory]
     [InlineData(6, 0, 0)]
     [InlineData(7, 0, 20)]
     [InlineData(7, 15, 5)]
     [InlineData(7, 21, 0)]
-    public void WhoLosesWaits(int level, int minutesAgo, int minutes)
+    public void ADefeatStartsACooldownFromLevelSevenOn(int level, int minutesAgo, int minutes)
     {
         player.level = level;
         var battle = Battle();
@@ -77,7 +77,7 @@ public class BattleEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AVictoryOpensWhatFollows()
+    public void AVictoryEnablesTheNextNodes()
     {
         var finished = Count(BattleEvent.onReportBattleFinish);
         var battle = Battle();
@@ -87,11 +87,11 @@ public class BattleEventTests : NodeEventTest
         Assert.False(eventRecord.ContainsKey("notifications"));
     }
 
-    // The player leaves while the story is told: before or after it has given him something.
+    // The game is closed during the routine, before or after the reward.
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void AnInterruptedStoryNeitherLosesNorRepeatsItsGift(bool afterGift, int told)
+    public void AnInterruptedRoutineGivesItsRewardExactlyOnce(bool afterGift, int told)
     {
         var finished = Count(BattleEvent.onReportBattleFinish);
         var gold = player.gold;
@@ -118,7 +118,7 @@ public class BattleEventTests : NodeEventTest
     }
 
     [Fact]
-    public void ABattleThatTheServerHoldsBackDoesNotOpen()
+    public void ABattleLockedByTheServerCannotBeEntered()
     {
         var battle = Enter<BattleEvent>(it => (it.campaignId, it.battleId, it.unlockKey) = ("c1", "1", "later"));
         Tap("b");

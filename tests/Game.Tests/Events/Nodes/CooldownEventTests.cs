@@ -16,11 +16,11 @@ public class CooldownEventTests : NodeEventTest
         return Enter<FishEvent>(it => it.onAction = "Tell");
     }
 
-    // A diamond for ten minutes, at least one.
+    // One diamond per ten minutes, but at least one.
     [Theory]
     [InlineData(3600, 6)]
     [InlineData(59, 1)]
-    public void WhoPaysNeedNotWait(int seconds, int price)
+    public void PayingDiamondsEndsTheCooldown(int seconds, int price)
     {
         player.AddDiamonds(100, "test", "");
         var (pond, before) = (Pond(seconds + 5), player.diamonds);
@@ -32,7 +32,7 @@ public class CooldownEventTests : NodeEventTest
     }
 
     [Fact]
-    public void WhoWaitsWhileHeIsAskedPaysNothing()
+    public void ACooldownThatEndsDuringTheConfirmationCostsNothing()
     {
         player.AddDiamonds(100, "test", "");
         Pond(8);
@@ -46,7 +46,7 @@ public class CooldownEventTests : NodeEventTest
     }
 
     [Fact]
-    public void WhoDoesNotWaitGoesBack()
+    public void ClosingTheCooldownPopupMovesTheHeroBack()
     {
         var pond = Pond(60);
         Tap("b");
@@ -57,7 +57,7 @@ public class CooldownEventTests : NodeEventTest
     }
 
     [Fact]
-    public void ARowOfBattlesGoesOnWhereThePlayerStands()
+    public void ABattleSeriesContinuesAfterADefeat()
     {
         var battles = new ChallengeTreasure[2];
         Array.Fill(battles, new("WorldMapObjs1", "army_bandit", [new("Wulf", 2), new("", 3), new("Bandit", 0), new("Bandit", 2)]));
@@ -84,7 +84,7 @@ public class CooldownEventTests : NodeEventTest
     }
 
     [Fact]
-    public void FishDependOnTheLevelAndTheirWeight()
+    public void TheCatchDependsOnLevelAndWeight()
     {
         var pond = new FishData { items = [new("fish", 1, 0), new("wood", 1, 0), new("iron", 5, 6)], baseGold = 20, goldPerLevel = 5 };
         player.level = 5;

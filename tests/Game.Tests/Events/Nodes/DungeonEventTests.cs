@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class DungeonEventTests : NodeEventTest
 {
-    // Open from Friday to Monday for players from level 27 on; the first day of a test is a Monday.
+    // From level 27 on it is only open from Friday to Monday. Tests start on a Monday.
     private DungeonEvent Dungeon(string id = "6_4_1_dungeon") =>
         Enter<DungeonEvent>(it => (it.campaignId, it.dungeonId, it.arena, it.isPassable) = ("c6", id, "arena_deck", true));
 
@@ -18,7 +18,7 @@ public class DungeonEventTests : NodeEventTest
     }
 
     [Fact]
-    public void TheSameEnemiesWaitForAQuarterOfAnHour()
+    public void ADungeonKeepsItsEnemiesForFifteenMinutes()
     {
         Dungeon();
         var army = EnemiesAtTheGate();
@@ -37,12 +37,12 @@ public class DungeonEventTests : NodeEventTest
         }
     }
 
-    // Three rounds make a defeat count; a computer's battle has three.
+    // A defeat counts after three rounds.
     [Theory]
     [InlineData(true, 1, 13)]
     [InlineData(false, 2, 12)]
     [InlineData(false, 3, 2)]
-    public void VictoriesMakeTheNextArmiesStronger(bool win, int rounds, int counted)
+    public void VictoriesRaiseAndDefeatsLowerTheDungeonDifficulty(bool win, int rounds, int counted)
     {
         player.worldMapData = (JObject)JValue.FromJson("""{"nodes":{"b":{"events":{"Event":{"countWin":12}}}}}""")!;
         var dungeon = Dungeon();
@@ -55,7 +55,7 @@ public class DungeonEventTests : NodeEventTest
     }
 
     [Fact]
-    public void ABattleOfTheComputerCostsNoTimeAndBringsNewEnemies()
+    public void AnAutoBattleStartsNoCooldownAndChangesTheEnemies()
     {
         var dungeon = Dungeon();
         var army = EnemiesAtTheGate();
@@ -69,7 +69,7 @@ public class DungeonEventTests : NodeEventTest
     [InlineData(26, 2, true)]
     [InlineData(27, 0, true)]
     [InlineData(27, 2, false)]
-    public void SomeDungeonsHaveDaysOff(int level, int days, bool isOpen)
+    public void SomeDungeonsAreOnlyOpenOnCertainWeekdays(int level, int days, bool isOpen)
     {
         Clock.Skip(TimeSpan.FromDays(days));
         player.level = level;
@@ -90,7 +90,7 @@ public class DungeonEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AMissingDungeonIsClosedForGood()
+    public void AnUnknownDungeonIsShownAsClosed()
     {
         player.level = 30;
         Dungeon("nowhere");
@@ -99,7 +99,7 @@ public class DungeonEventTests : NodeEventTest
     }
 
     [Fact]
-    public void TheFactionOfADungeonChangesWithTimeAndWithEachBattle()
+    public void AFactionDungeonKeepsItsFactionForALimitedTime()
     {
         var dungeon = Enter<FactionDungeonEvent>(it => (it.campaignId, it.dungeonId, it.arena) = ("c4", "4_10_1_dungeon", "arena_8"));
         Tap("b");

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>From the campaign's map into each kind of repeatable battle, and back.</summary>
+/// <summary>Enters each kind of repeatable battle from the campaign map and returns.</summary>
 public class DungeonVisitTests : SessionTest
 {
     [Theory]
@@ -12,7 +12,7 @@ public class DungeonVisitTests : SessionTest
     [InlineData("4_5_1_dungeon", null)]
     [InlineData("4_10_1_dungeon", "cleared")]
     [InlineData("5_2_1_dungeon", "cleared")]
-    public void AVictoryIsCountedOnTheMap(string place, string? counted)
+    public void EachKindOfDungeonRecordsItsVictory(string place, string? counted)
     {
         GatherEverybody();
         var visited = Visit(place, new JObject());
@@ -30,7 +30,7 @@ public class DungeonVisitTests : SessionTest
     }
 
     [Fact]
-    public void TheComputerFightsInADungeonThatWasWonBefore()
+    public void AutoBattleIsAvailableInADungeonThatWasWonBefore()
     {
         GatherEverybody();
         player.AddDiamonds(100, "test", "");
@@ -46,7 +46,7 @@ public class DungeonVisitTests : SessionTest
             visited.config.Int("countWin"), ((DungeonEvent)visited).isUnlocked, visited.config!.ContainsKey("notifications")));
     }
 
-    /// <summary>Sends the hero to a place where something waits for him.</summary>
+    /// <summary>Moves the hero to a node with an unlocked event.</summary>
     private static NodeEvent Visit(string place, JObject state)
     {
         player.worldMapData = new JObject { ["heroNode"] = place };
@@ -61,11 +61,11 @@ public class DungeonVisitTests : SessionTest
         return visited;
     }
 
-    /// <summary>The player can go on, or is offered the next battle of a row.</summary>
+    /// <summary>Waits until the map accepts input, or the next battle of a series is offered.</summary>
     private static bool IsMapReady() => WorldMap.current is { isMoving: false } map
         && (map.mapControlsEnabled || EngineObject.FindObjectOfType<BattleStartPopup>() != null);
 
-    /// <summary>Each faction has a hero and a squad of its own, and every class is there.</summary>
+    /// <summary>Gives the player a hero and a squad for each faction, with every profession.</summary>
     private static void GatherEverybody()
     {
         player.level = 30;
@@ -89,7 +89,7 @@ public class DungeonVisitTests : SessionTest
     {
         popup.startButton.DoTap();
         HeadlessHost.RunSeconds(1);
-        // A squad that isn't of the wanted class is completed.
+        // A squad without the required profession is completed.
         if (visited is DungeonLimitedEvent)
             Prompts.Answer(true);
         Until(() => BattleScene.current is { currentRound: > 0 });

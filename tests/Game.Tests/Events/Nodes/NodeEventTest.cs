@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Events on the nodes of a small map whose story does what a test wants.</summary>
+/// <summary>Tests events on the nodes of a small map, whose script calls routines of the test.</summary>
 public abstract class NodeEventTest : MapTest
 {
-    /// <summary>Events start its methods by name.</summary>
+    /// <summary>Events call its methods by name.</summary>
     protected sealed class TestStory : WorldMapScript
     {
         public List<string> calls = [];
@@ -22,7 +22,7 @@ public abstract class NodeEventTest : MapTest
 
     protected TestStory story { get; private set; } = null!;
 
-    /// <summary>An event on node "b", which lies between "a", where the hero stands, and "c", which is closed.</summary>
+    /// <summary>Enters a map with an event on node "b", between "a", where the hero stands, and "c", which is disabled.</summary>
     protected T Enter<T>(Action<T>? set = null, Func<NodeEvent, IEnumerator?>? tell = null) where T : NodeEvent, new()
     {
         T? added = null;
@@ -39,7 +39,7 @@ public abstract class NodeEventTest : MapTest
 
     protected JObject eventRecord => record.Object("nodes").Object("b").Object("events").Object("Event") ?? new();
 
-    /// <summary>Leaves a result for the event, as a battle does.</summary>
+    /// <summary>Adds a notification for the event, as a battle does.</summary>
     protected static void Report(bool win, string more = "{}")
     {
         var result = (JObject)JValue.FromJson(more)!;
@@ -49,7 +49,7 @@ public abstract class NodeEventTest : MapTest
         WorldMap.NotifyEvent("b", "Event", result);
     }
 
-    /// <summary>The map looks at the results, and everything comes to rest.</summary>
+    /// <summary>Processes the notifications and waits until the map is idle.</summary>
     protected void HandOver()
     {
         map.RefreshState();

@@ -5,7 +5,7 @@ namespace Hexbanner.Tests;
 public class NodeEventTests : NodeEventTest
 {
     [Fact]
-    public void AMessageOpensTheWayOn()
+    public void AMessageEnablesTheNextNodes()
     {
         var message = Enter<MessageEvent>(it => (it.text, it.onComplete, it.enableNodes) =
             ("Mind the gap", "Tell", [null, it.gameObject.transform.parent!.parent!.Find("c")!.gameObject.GetComponent<Node>()]));
@@ -20,7 +20,7 @@ public class NodeEventTests : NodeEventTest
     [Theory]
     [InlineData(false, "b", false)]
     [InlineData(true, "a", true)]
-    public void AStepOfTheStoryCanBeTurnedDown(bool isCancelled, string hero, bool stays)
+    public void ARoutineCanCancelItsEvent(bool isCancelled, string hero, bool stays)
     {
         var custom = Enter<CustomEvent>(it => it.onFire = "Tell", Tell);
         Tap("b");
@@ -37,7 +37,7 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AStoryThatTheMapDoesNotKnowIsSkipped()
+    public void AnUnknownRoutineIsSkipped()
     {
         var custom = Enter<CustomEvent>(it => it.onFire = "Nowhere");
         Tap("b");
@@ -48,7 +48,7 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
-    public void ABrokenEventDoesNotLockThePlayerOut()
+    public void AnExceptionInAnEventUnlocksTheMapAgain()
     {
         var broken = Enter<ChallengeTreasureEvent>(it => it.isPassable = true);
         Report(true);
@@ -65,7 +65,7 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
-    public void TheHeroTakesTheChosenRoadAndTheOthersClose()
+    public void AForkDisablesTheRoadsThatWereNotChosen()
     {
         Enter("abc", "-xy", made =>
         {
@@ -80,7 +80,7 @@ public class NodeEventTests : NodeEventTest
         Tap("b");
         Assert.True(HeadlessHost.RunUntil(() => heroNode == "b" && NodeEvent.current != null, 500));
         Run(3);
-        // That is no branch of the fork.
+        // This node is no branch of the fork.
         Tap("a");
         Run(5);
         Assert.NotNull(NodeEvent.current);
@@ -91,7 +91,7 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AShopKeepsWhatIsLeft()
+    public void AShopRemembersItsRemainingGoods()
     {
         player.AddGold(100_000);
         player.AddUnits(CreatureMetadata.Find("Footman")!, 3);
@@ -123,7 +123,7 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
-    public void AShopSellsWhatThePlayerHas()
+    public void AShopOffersOnlyGoodsThePlayerCanUse()
     {
         var kinds = player.unitsAvailable.Select(unit => unit.name).ToList();
         var shop = Enter<ShopEventCustom>(it => it.leadership = 100);

@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class SquadCompletionTests : PlayerTest
 {
-    /// <summary>The squad that is offered, or null.</summary>
+    /// <summary>Returns the suggested squad, or null.</summary>
     private static string? Complete(string owned, string squad, CreatureProfession profession, int need)
     {
         foreach (var name in owned.Split(' '))
@@ -13,21 +13,21 @@ public class SquadCompletionTests : PlayerTest
             : null;
     }
 
-    // The strongest come first, and take the first slot that isn't an archer's.
+    // The strongest creatures are added first, to the first slot without a ranged stack.
     [Theory]
     [InlineData("Footman Archer Scout Hunter", "Footman", 2, "Hunter Archer - - -")]
     [InlineData("Footman Archer Hunter", "Archer Footman", 1, "Archer Hunter - - -")]
-    // Fifteen stars already: the weakest leaves, and still another one.
+    // The squad already has the maximum of 15 stars, so the weakest stack and another one are replaced.
     [InlineData("Mercenary Orc Ogre Bosun Assassin Undertaker", "Mercenary Orc Ogre Bosun Assassin", 1, "- Undertaker Ogre Bosun Assassin")]
     [InlineData("Footman Archer", "Footman", 2, null)]
-    public void ASquadIsCompleted(string owned, string squad, int need, string? expected)
+    public void SquadCompletionAddsTheMissingCreatures(string owned, string squad, int need, string? expected)
     {
         Assert.Equal(expected, Complete(owned, squad, CreatureProfession.Archer, need));
         Assert.Equal(squad, string.Join(" ", player.GetPickedList().Select(unit => unit.name)));
     }
 
     [Fact]
-    public void ExchangedStacksAreAboutAsStrong()
+    public void ExchangedStacksHaveSimilarStrength()
     {
         foreach (var name in new[] { "Hunter", "PirateGirl", "GhostShooter", "Scout" })
             player.AddUnits(Creature(name), 10);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A small map, entered by a player who is signed in.</summary>
+/// <summary>Opens small maps for an authenticated player.</summary>
 public abstract class MapTest : SessionTest
 {
-    /// <summary>Says when it happens, and waits until it is let go.</summary>
+    /// <summary>Records its calls and runs the steps of the test.</summary>
     protected sealed class TestEvent : NodeEvent
     {
         public List<string> calls = [];
@@ -27,7 +27,7 @@ public abstract class MapTest : SessionTest
 
     protected sealed class TestMap : WorldMap;
 
-    /// <summary>What has happened on the nodes.</summary>
+    /// <summary>The saved state of the nodes.</summary>
     protected List<string> calls { get; } = [];
 
     protected TestMap map { get; private set; } = null!;
@@ -37,8 +37,8 @@ public abstract class MapTest : SessionTest
     protected string heroNode => map.hero.node.name;
 
     /// <summary>
-    /// Nodes 300 units apart in a row, from "a" on, the first one being the start. Those of the second text hang below the
-    /// node before them in the row: "b" of "abc" has "x" in "-x-".
+    /// Enters a map with a row of nodes, 300 units apart; the hero starts at the first one. Each letter of the second text is a
+    /// node below the one at the same position in the row: with "abc" and "-x-", "x" is connected to "b".
     /// </summary>
     protected TestMap Enter(string row, string below = "", Action<TestMap>? finish = null, bool open = true)
     {
@@ -83,6 +83,6 @@ public abstract class MapTest : SessionTest
 
     protected void Tap(string node, bool teleport = false) => map.TapNode(this[node], teleport);
 
-    /// <summary>Until the hero stands and the player can tap again.</summary>
+    /// <summary>Waits until the hero stands still and the map accepts input.</summary>
     protected void Arrive() => Assert.True(HeadlessHost.RunUntil(() => !map.isMoving && map.mapControlsEnabled, 2000));
 }

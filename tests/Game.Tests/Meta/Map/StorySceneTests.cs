@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Single scenes of the story on the campaign map. The hero stands where they happen.</summary>
+/// <summary>Tests single scenes of the campaign. The hero starts at the node of the scene.</summary>
 public class StorySceneTests : SessionTest
 {
     private static WorldMap map => WorldMap.current!;
@@ -17,7 +17,7 @@ public class StorySceneTests : SessionTest
     [Theory]
     [InlineData(3, 3)]
     [InlineData(20, 15)]
-    public void FishingBringsACatchAndRest(int missing, int brought)
+    public void FishingGivesGoodsAndRestoresMana(int missing, int brought)
     {
         player.level = 30;
         player.runes = player.GetMaxRunes() - missing;
@@ -32,7 +32,7 @@ public class StorySceneTests : SessionTest
     }
 
     [Fact]
-    public void WhoWontFishGetsAndLosesNothing()
+    public void DecliningToFishChangesNothing()
     {
         var (script, water) = (Enter(), EventAt<FishEvent>("1_5_s1"));
         script.FishConfigure(water);
@@ -45,7 +45,7 @@ public class StorySceneTests : SessionTest
     [Theory]
     [InlineData(200, 0, true)]
     [InlineData(199, 199, false)]
-    public void APrisonerIsFreeForHisDebts(int gold, int left, bool isFreed)
+    public void PayingThePrisonersDebtsFreesHim(int gold, int left, bool isFreed)
     {
         player.SpendGold(player.gold);
         player.AddGold(gold);
@@ -56,7 +56,7 @@ public class StorySceneTests : SessionTest
     }
 
     [Fact]
-    public void WithoutIslandsTheHarbourSendsTheHeroBack()
+    public void TheHarbourIsClosedWhileNoIslandIsAvailable()
     {
         player.worldMapData = (JObject)JValue.FromJson("""
             {"heroNode":"1_1","heroNodePrev":"1","nodes":{"1":{"enabled":true},"1_1":{"enabled":true}}}
@@ -68,7 +68,7 @@ public class StorySceneTests : SessionTest
     }
 
     [Fact]
-    public void ABorrowedHeroCastsThePlayersOwnSpellsAndTheChallengesOthers()
+    public void AChallengeHeroHasThePlayersSpellsAndThoseOfTheChallenge()
     {
         player.level = 23;
         player.AddSpellNew("Fire.Arrow", 1, SpellSource.Local);
@@ -82,14 +82,14 @@ public class StorySceneTests : SessionTest
     }
 
     [Fact]
-    public void ALandIsNamedWhenThePlayerComesToItAndNotAfterEachBattle()
+    public void TheRegionTitleIsShownOnceAndNotAfterBattles()
     {
         var entered = ((string[])["1_1", "1_1", "2_5"]).Select(FindTitleShownAt).ToArray();
         string?[] expected = [Localization.GetMessage("WorldMap.Region.vale"), null, Localization.GetMessage("WorldMap.Region.inkwell")];
         Assert.Equal((IEnumerable<string?>)expected, entered);
     }
 
-    /// <summary>Enters the map where the hero stands on a node, and watches it for some seconds.</summary>
+    /// <summary>Enters the map with the hero on the given node, and returns the region title shown within some seconds.</summary>
     private static string? FindTitleShownAt(string node)
     {
         player.worldMapData["heroNode"] = node;

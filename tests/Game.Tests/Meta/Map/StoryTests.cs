@@ -6,7 +6,7 @@ public class StoryTests : SessionTest
     [InlineData(CreatureFaction.Knights)]
     [InlineData(CreatureFaction.Northern)]
     [InlineData(CreatureFaction.Pirates)]
-    public void TheStoryLeadsFromTheFirstNodeToTheClosingComic(CreatureFaction faction)
+    public void TheCampaignCanBeCompleted(CreatureFaction faction)
     {
         player.AddFaction(faction, true);
         player.ChangeFaction(faction);
@@ -18,7 +18,7 @@ public class StoryTests : SessionTest
         Assert.DoesNotContain(walker.heard, text => text.Contains("<color=red>"));
     }
 
-    // What the player gets, and what lies on the screen when the game is closed.
+    // The reward, and the component on the screen when the game is closed.
     [Theory]
     [InlineData("ring", typeof(Chat))]
     [InlineData("ring", typeof(RewardPopup))]
@@ -26,7 +26,7 @@ public class StoryTests : SessionTest
     [InlineData("sword", typeof(RewardPopup))]
     [InlineData("peasant", typeof(Chat))]
     [InlineData("peasant", typeof(RewardPopup))]
-    public void WhoClosesTheGameGetsAGiftOnce(string gift, Type shown)
+    public void InterruptedStoryRewardsAreGivenExactlyOnce(string gift, Type shown)
     {
         var before = Count(gift);
         Prepare(gift);
@@ -54,11 +54,11 @@ public class StoryTests : SessionTest
         {
             nodes.EnsureObject("1_2_s1")!["enabled"] = true;
             player.worldMapData["heroNode"] = "1_2_s1";
-            // A people that he knows, but whose hero he hasn't hired.
+            // This faction is known, but its hero hasn't been hired.
             player.AddFaction(CreatureFaction.Northern, false);
             return;
         }
-        // High enough to wear it.
+        // The sword requires this level.
         player.level = 20;
         var (node, name) = gift == "ring" ? ("1_12", "Battle") : ("1_11_1", "Treasure");
         player.worldMapData["heroNode"] = node;

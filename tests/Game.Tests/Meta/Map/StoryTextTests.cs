@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class StoryTextTests : GameTest
 {
-    /// <summary>So many lines fit the bubble of the dialogue box.</summary>
+    /// <summary>The number of lines that fit the bubble of a dialogue.</summary>
     private const int MaxLines = 3;
 
     [Theory]

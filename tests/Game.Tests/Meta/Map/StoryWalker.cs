@@ -1,20 +1,20 @@
 namespace Hexbanner.Tests;
 
 /// <summary>
-/// Plays the campaign in its own scene: the hero goes wherever something happens, every dialogue is read, every question is
-/// answered with yes, and every battle is won by decree.
+/// Plays the campaign in its scene: moves the hero to every event, reads every dialogue, answers every question with yes and
+/// replaces every battle with a victory.
 /// </summary>
 internal sealed class StoryWalker
 {
-    /// <summary>An event that still happens after so many visits never ends.</summary>
+    /// <summary>An event that is still enabled after this many visits is reported as endless.</summary>
     private const int MaxVisits = 12;
 
     private readonly Dictionary<string, int> visits = [];
 
-    /// <summary>The texts of all dialogues so far.</summary>
+    /// <summary>The texts of all dialogues shown so far.</summary>
     public HashSet<string> heard { get; } = [];
 
-    /// <summary>Until the story opens another scene. What happens on the map is over after so many steps, or never.</summary>
+    /// <summary>Plays until the story opens another scene, and fails after a fixed number of steps.</summary>
     public string Play(int maxSteps = 20_000)
     {
         Scenes.Load("adventure");
@@ -29,7 +29,7 @@ internal sealed class StoryWalker
         throw new TimeoutException($"The story doesn't go on: {Describe()}.");
     }
 
-    /// <summary>Reads and answers where the hero stands, but doesn't send him anywhere.</summary>
+    /// <summary>Reads dialogues and answers popups without moving the hero.</summary>
     public void Stay(Func<bool> until)
     {
         for (var step = 0; step < 1000; step++)
@@ -47,7 +47,7 @@ internal sealed class StoryWalker
             + $"moving {map.isMoving}, controls {map.mapControlsEnabled}"
         : "there is no map";
 
-    /// <summary>Reads, or answers what lies on top. False when the map can be seen.</summary>
+    /// <summary>Answers the topmost popup or dialogue. Returns false if only the map is visible.</summary>
     private bool Act()
     {
         foreach (var message in EngineObject.FindObjectsOfType<ChatMessageBase>())
@@ -77,7 +77,7 @@ internal sealed class StoryWalker
         InputFeed.TouchUp(0, pixel);
     }
 
-    /// <summary>As if the player came back from the battle.</summary>
+    /// <summary>Returns to the map after a simulated victory.</summary>
     private static void Win(BattleStartPopup start)
     {
         var battle = start.battleConfig;
@@ -87,7 +87,7 @@ internal sealed class StoryWalker
         WorldMap.current!.RefreshState();
     }
 
-    /// <summary>To the nearest place where something happens that hasn't happened yet.</summary>
+    /// <summary>Moves the hero to the nearest node with an event that hasn't happened yet.</summary>
     private void Go(WorldMap map)
     {
         var next = map.nodes.Where(node => node is { isEnabled: true, currentEvent: not null } && CountVisits(node) < MaxVisits)

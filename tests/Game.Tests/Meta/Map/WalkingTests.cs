@@ -5,12 +5,12 @@ namespace Hexbanner.Tests;
 public class WalkingTests : MapTest
 {
     [Theory]
-    // Without an event the hero goes on; an event that waits for a tap lets him pass, unless it blocks the way.
+    // Passable events don't stop the hero unless they are blocking.
     [InlineData(null, null, "d")]
     [InlineData(true, false, "d")]
     [InlineData(true, true, "c")]
     [InlineData(false, false, "c")]
-    public void EventsOnTheWayStopTheHero(bool? isPassable, bool? isBlocking, string end)
+    public void EventsOnTheWayStopTheHeroUnlessPassable(bool? isPassable, bool? isBlocking, string end)
     {
         Enter("abcde", "", made =>
         {
@@ -38,7 +38,7 @@ public class WalkingTests : MapTest
     }
 
     [Fact]
-    public void ATapOnTheWayCountsFromTheNextNodeOn()
+    public void ATapWhileWalkingChangesTheTargetAtTheNextNode()
     {
         Enter("abcd", "-x--");
         Tap("d");
@@ -68,7 +68,7 @@ public class WalkingTests : MapTest
     [Theory]
     [InlineData("b", 1, "a")]
     [InlineData("d", 0, "d")]
-    public void OnlyFartherWaysAreTeleported(string target, int stepsBack, string previous)
+    public void TheHeroTeleportsOnlyToDistantNodes(string target, int stepsBack, string previous)
     {
         Enter("abcd");
         Tap(target, teleport: true);
@@ -78,7 +78,7 @@ public class WalkingTests : MapTest
     }
 
     [Fact]
-    public void ClosedNodesAreNeitherReachedNorCrossed()
+    public void DisabledNodesCannotBeReachedOrCrossed()
     {
         Enter("abc");
         this["b"].isEnabled = false;
@@ -89,7 +89,7 @@ public class WalkingTests : MapTest
     }
 
     [Fact]
-    public void TheStoryCanSendTheHeroOneStepBack()
+    public void StepBackMovesTheHeroToThePreviousNode()
     {
         Enter("abc");
         Tap("c");

@@ -5,7 +5,7 @@ public class WorldMapTests : MapTest
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
     [Fact]
-    public void WhatTheMapDoesNotKnowStaysInTheRecord()
+    public void UnknownNodesAndEventsStayInTheSave()
     {
         var saved = """
             {"heroNode":"gone","nodes":{"old":{"enabled":true},"b":{"enabled":true,"events":{"Later":{"notifications":[{"win":true}]}}}}}
@@ -17,7 +17,7 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
-    public void ANodeOpensForGoodOnceItsActivatorHas()
+    public void ANodeStaysEnabledOnceItsActivatorAllowedIt()
     {
         Enter("abc", open: false, finish: made =>
             made.nodesContainer.transform.Find("c")!.gameObject.GetComponent<Node>()!.activatorNode =
@@ -30,7 +30,7 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
-    public void ResultsReachTheirEventOneAfterTheOtherAndTheLatestOfABattleCounts()
+    public void NotificationsAreProcessedInOrderAndTheLastResultOfABattleCounts()
     {
         foreach (var (id, round) in ((int, int)[])[(7, 1), (8, 2), (7, 3)])
             WorldMap.NotifyEvent("b", "Event", new JObject { ["id"] = id, ["round"] = round });
@@ -40,7 +40,7 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
-    public void TheNextEventOfANodeFollowsTheOneThatIsOver()
+    public void ACompletedEventIsReplacedByTheNextOfItsNode()
     {
         Enter("ab", finish: made =>
         {
@@ -72,7 +72,7 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
-    public void TheCameraGlidesToWhatOpensAndStaysNearIt()
+    public void TheCameraMovesToANewlyEnabledNode()
     {
         const float HalfWidth = 683;
         Enter("abcdefghijkl", open: false);
@@ -81,7 +81,7 @@ public class WorldMapTests : MapTest
         this["d"].isEnabled = true;
         map.Refresh();
         RunSeconds(6);
-        // The node lies at 1200, and 700 more can be seen.
+        // The node is at x = 1200, and the camera may show 700 units beyond it.
         Assert.Equal(1200, CameraX(), 1f);
         map.view.Focus(5000, 0);
         Assert.Equal(1900 - HalfWidth, CameraX(), 1f);
@@ -90,7 +90,7 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
-    public void DotsAreSpreadEvenlyOverARoad()
+    public void RoadDotsAreEvenlySpaced()
     {
         Enter("ab");
         var road = map.roads[0];

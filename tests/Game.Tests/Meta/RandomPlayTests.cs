@@ -2,15 +2,15 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The workbench plays whole evenings (soak); this is a short one.</summary>
-public sealed class EveningTests : GameTest
+/// <summary>Plays a short session with random taps. The "soak" command of the workbench plays long ones.</summary>
+public sealed class RandomPlayTests : GameTest
 {
     private const int Runs = 6;
     private const int MinutesOfARun = 4;
 
     private readonly MemoryServer online;
 
-    public EveningTests() => online = new MemoryServer();
+    public RandomPlayTests() => online = new MemoryServer();
 
     public override void Dispose()
     {
@@ -20,7 +20,7 @@ public sealed class EveningTests : GameTest
     }
 
     [Fact]
-    public void WhoTapsOnEverythingAndEndsTheGameAtAnyMomentKeepsWhatHeOwns()
+    public void RandomTapsAndRestartsLoseNoProgress()
     {
         (int, int, int) owned = default;
         for (var run = 1; run <= Runs; run++)
@@ -44,11 +44,11 @@ public sealed class EveningTests : GameTest
         Assert.True(owned.Item3 > 0);
     }
 
-    /// <summary>Three levels wait in the city, each with its chest. The game is killed over them, a little later each time.</summary>
+    /// <summary>Three level-up popups are pending in the city. The game is closed repeatedly, a little later each time.</summary>
     [Theory]
     [InlineData(100_000)]
     [InlineData(7)]
-    public void LevelsPayOnceHoweverOftenTheGameEndsOverThem(int framesMore)
+    public void InterruptedLevelUpsGiveTheirRewardsExactlyOnce(int framesMore)
     {
         online.Stop();
         SampleGame.Begin(Player.current, CreatureFaction.Knights);
@@ -75,7 +75,7 @@ public sealed class EveningTests : GameTest
     }
 
     [Fact]
-    public void PicturesOfAnEarlierBattleLeaveTheMemory()
+    public void TexturesOfAPreviousBattleAreUnloaded()
     {
         const string Old = "SpriteBundles/BattleEffects/glory";
         StartBattle();
