@@ -68,11 +68,15 @@ public partial class Shop2ChestResultPopup
         new ChestResultItem(CraftingRecipeType.Weapon, "WeaponDagger"),
     ]);
 
-    private static void Show(Func<List<ChestResult>> draw)
+    [Example("chest-result-prison")]
+    private static void ShowPrison() =>
+        Show(() => [new ChestResultXP(5), new ChestResultUnit(CreatureMetadata.Find("Shipboy"), 1)], ChestResultType.Prison);
+
+    private static void Show(Func<List<ChestResult>> draw, ChestResultType type = ChestResultType.Random)
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        CommonUI.current.ShowChestResults(draw(), ChestResultType.Random);
+        CommonUI.current.ShowChestResults(draw(), type);
     }
 }
 

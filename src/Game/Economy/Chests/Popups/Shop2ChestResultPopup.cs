@@ -86,6 +86,7 @@ public partial class Shop2ChestResultPopup : Popup
         ChestResultType.Spells => ("Shop2ChestResultPopup.TitleSpell", "Shop2ChestResultPopup.InfoLabelSpell"),
         ChestResultType.Resources => ("Shop2ChestResultPopup.TitleResource", "Shop2ChestResultPopup.InfoLabelResource"),
         ChestResultType.Random => ("Shop2ChestResultPopup.ChestRandom", "Shop2ChestResultPopup.TapToGet"),
+        ChestResultType.Prison => ("Shop2ChestResultPopup.TitlePrison", "Shop2ChestResultPopup.InfoLabelPrison"),
         ChestResultType.HeavenForge when this is not Shop2ChestResultPopupExtra =>
             ("Shop2ChestResultPopup.ForgeTitle", "Shop2ChestResultPopup.TapToGet"),
         _ => ("Shop2ChestResultPopup.Title0", "Shop2ChestResultPopup.InfoLabel3"),
@@ -97,6 +98,8 @@ public partial class Shop2ChestResultPopup : Popup
             return;
         if (type == ChestResultType.Spells)
             source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
+        else if (type == ChestResultType.Prison)
+            source.ShowFitted(QvSpriteBundle.Load("MapIcons"), "prison", 0.8f * SourceSize);
         else if (openChest is not null)
             source.ShowFitted(QvSpriteBundle.Load("Shop"), openChest, SourceSize);
     }

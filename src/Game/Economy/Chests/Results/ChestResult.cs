@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Selects the texts of the popup that shows the results.</summary>
-public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
+public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge, Prison }
 
 /// <summary>One reward of a chest. It is given to the player before it is shown.</summary>
 public abstract class ChestResult

@@ -86,20 +86,22 @@ public sealed partial class AdventureWorldMapScript
         if (prison.Consume() is { } freed)
         {
             yield return null;
-            yield return Utilities.WaitForPopup(ShowResults(fired.popupPrototype, freed));
+            yield return Utilities.WaitForPopup(ShowResults(fired.popupPrototype, freed, ChestResultType.Prison));
         }
         else if (prison.cost - Player.current.gold is > 0 and var missing)
             CurrencyShopPopup.ShowNotEnoughGold(missing, "prison", () =>
             {
                 if (prison.Consume() is { } later)
-                    ShowResults(fired.popupPrototype, later);
+                    ShowResults(fired.popupPrototype, later, ChestResultType.Prison);
             });
     }
 
-    private static Shop2ChestResultPopup ShowResults(Shop2ChestResultPopup prototype, List<ChestResult> results)
+    private static Shop2ChestResultPopup ShowResults(
+        Shop2ChestResultPopup prototype, List<ChestResult> results, ChestResultType type = ChestResultType.Creatures)
     {
         var popup = Popup.Spawn(prototype);
         popup.results = results;
+        popup.type = type;
         return popup;
     }
 
