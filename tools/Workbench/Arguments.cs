@@ -6,15 +6,15 @@ namespace Hexbanner.Workbench;
 internal sealed class UsageException(string message) : Exception(message);
 
 /// <summary>
-/// The words after a command: plain ones, switches as "--name", and options as "--name value". The values of an option
-/// that is given more than once are joined by semicolons.
+/// The command line after the name of a command: plain words, switches ("--name") and options ("--name value"). If an option is
+/// given more than once, its values are joined by semicolons.
 /// </summary>
 internal sealed class Arguments
 {
     private readonly List<string> plain = [];
     private readonly Dictionary<string, string> options = [];
 
-    /// <param name="usage">Tells which there are, and which of them take a value: "[--seed 1] [--window]".</param>
+    /// <param name="usage">The usage text, which defines the options and which of them take a value: "[--seed 1] [--window]".</param>
     public Arguments(string[] words, string usage)
     {
         var takesValue = Regex.Matches(usage, @"--([\w-]+)( \w)?")
@@ -54,7 +54,7 @@ internal sealed class Arguments
             ? number
             : throw new UsageException($"\"{text}\" is not a number.");
 
-    /// <summary>Those that the plain words name; without words all.</summary>
+    /// <summary>The elements that the plain words name, or all if there are no plain words.</summary>
     public List<T> Choose<T>(IReadOnlyCollection<T> all, Func<T, string> nameOf)
     {
         if (plain.Except(all.Select(nameOf)).FirstOrDefault() is { } unknown)

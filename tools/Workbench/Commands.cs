@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Marks a static method that takes the remaining words and returns the exit code.</summary>
+/// <summary>
+/// Registers a static method as a command. It takes the remaining <see cref="Arguments"/> and returns the exit code.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class CommandAttribute(string name, string usage, string purpose) : Attribute
 {
@@ -32,7 +34,7 @@ internal static class Commands
 
     private static int Run(CommandAttribute command, Func<Arguments, int> method, string[] words)
     {
-        // Tools never touch the saves of whoever runs them.
+        // Tools must not use the save folder of the developer's own game.
         var saves = Directory.CreateTempSubdirectory("hexbanner-");
         App.saveFolder = saves.FullName;
         try

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>This program once more, for what needs a fresh process.</summary>
+/// <summary>Starts this program again, for commands that need a new process.</summary>
 internal static class OwnProcess
 {
-    /// <summary>Its output is to be read by whoever starts it.</summary>
+    /// <summary>The caller has to read its standard output.</summary>
     public static Process Start(params IEnumerable<string> words)
     {
         var program = Environment.ProcessPath!;
@@ -14,7 +14,9 @@ internal static class OwnProcess
         return Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
     }
 
-    /// <summary>The seconds that a command prints, one at the start of each line: only the first time is slow.</summary>
+    /// <summary>
+    /// Runs a command that prints durations in seconds, one at the start of each line. Used to measure cold starts.
+    /// </summary>
     public static double[] ReadSeconds(string command)
     {
         using var process = Start(command);

@@ -3,21 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>A screen in memory for machines that have none. Only X11 systems lack a screen, and know how to make one.</summary>
+/// <summary>A virtual screen (Xvfb) for Linux machines without one.</summary>
 internal sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process server;
 
     private VirtualScreen(Process server) => this.server = server;
 
-    /// <summary>Null when there is a screen already.</summary>
+    /// <summary>Null if there is a screen already.</summary>
     public static VirtualScreen? OpenIfNeeded()
     {
         if (WindowHost.hasScreen)
             return null;
         try
         {
-            // The server picks a free number and writes it to its first output.
+            // Xvfb chooses a free display number and writes it to its standard output.
             var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 3840x2160x24 -nolisten tcp -noreset")
             {
                 RedirectStandardOutput = true,
@@ -35,7 +35,9 @@ internal sealed partial class VirtualScreen : IDisposable
         }
     }
 
-    /// <summary>The window library reads the process's own variables, which the class library doesn't change.</summary>
+    /// <summary>
+    /// Sets an environment variable through the C library. The window library reads these, and .NET only changes its own copy.
+    /// </summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-// Features are found by these attributes; there is no list to enter them in.
+// Features are registered by these attributes, through reflection.
 
 /// <summary>
 /// Answers an action of the game API: <c>static JObject? Name(Call call)</c> returns the reply's "result", or throws a
@@ -11,7 +11,7 @@ public sealed class ActionAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>Needs no session.</summary>
+    /// <summary>Whether the action is allowed without a session.</summary>
     public bool Open { get; set; }
 }
 
@@ -30,22 +30,21 @@ public sealed class OperationAttribute(int type) : Attribute
 public sealed class StatusAttribute : Attribute;
 
 /// <summary>
-/// Sees a save, which may still be refused: <c>static void Name(Call call, JObject before, JObject after)</c>. A save may be
-/// repeated, so count only by the difference between the two documents.
+/// Called for each save: <c>static void Name(Call call, JObject before, JObject after)</c>. The save may still be refused, or it
+/// may be a repeated one, so only use the difference between the two documents.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnSaveAttribute : Attribute;
 
 /// <summary>
-/// Hears once of a battle between players that was settled, and adds what it brings:
-/// <c>static void Name(Call call, DuelResult duel)</c>.
+/// Called once for each finished battle between players, to add its rewards: <c>static void Name(Call call, DuelResult duel)</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnDuelAttribute : Attribute;
 
 /// <summary>
-/// Hears once of a purchase for money, when its parcel is on the way: <c>static void Name(Call call, Payment payment)</c>.
-/// The account of the call is the buyer.
+/// Called once for each purchase for money, after its parcel was sent: <c>static void Name(Call call, Payment payment)</c>. The
+/// account of the call is the buyer.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnPaymentAttribute : Attribute;

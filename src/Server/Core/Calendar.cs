@@ -1,14 +1,16 @@
 namespace Hexbanner.Server;
 
-/// <summary>One turn of something that comes again and again, such as a season.</summary>
+/// <summary>One period of a recurring event, such as a season.</summary>
 /// <param name="Id">Counts from 1.</param>
 public readonly record struct Period(long Id, DateTime Start, DateTime End)
 {
-    /// <summary>The entry of a list that comes round.</summary>
+    /// <summary>The entry of a list that is repeated from period to period.</summary>
     public JObject EntryOf(JArray cycle) => (JObject)cycle[(int)((Id - 1) % cycle.Count)]!;
 }
 
-/// <summary>Seasons, events and offers are functions of the time: nothing has to happen when one ends.</summary>
+/// <summary>
+/// Calculates the periods of seasons, events and offers from the time, so no state has to change when one ends.
+/// </summary>
 public static class Calendar
 {
     public static readonly DateTime Epoch = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Hexbanner.Server;
 
-// The fields of the form. What is missing, too long, out of range or of another type ends the request as "invalid_input".
+// The fields of the form. A field that is missing, too long, out of range or of another type throws the refusal "invalid_input".
 public sealed partial class Call
 {
     private const int MostInflated = 2 << 20;
@@ -36,10 +36,10 @@ public sealed partial class Call
             ? number
             : throw Invalid(name);
 
-    /// <summary>An empty field that is there or not.</summary>
+    /// <summary>Whether a field exists that has no value.</summary>
     public bool Flag(string name) => Form.Texts.ContainsKey(name);
 
-    /// <summary>The bytes of a file that came with the form.</summary>
+    /// <summary>The contents of an uploaded file.</summary>
     public byte[] File(string name, int mostBytes) =>
         Form.Files.TryGetValue(name, out var bytes) && bytes.Length <= mostBytes ? bytes : throw Invalid(name);
 
@@ -48,7 +48,7 @@ public sealed partial class Call
     public T? JsonOrNull<T>(string name) where T : JValue =>
         Form.Texts.TryGetValue(name, out var text) ? Parse<T>(name, text) : null;
 
-    /// <summary>A document that was enciphered with the key of the session. A plain one is refused.</summary>
+    /// <summary>Decrypts a document that was encrypted with the key of the session. Plain text is refused.</summary>
     public JObject Payload(string name) => PayloadOrNull(name, Account.PayloadKey) ?? throw Invalid(name);
 
     public JObject? PayloadOrNull(string name) => PayloadOrNull(name, Account.PayloadKey);

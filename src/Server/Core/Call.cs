@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// One request: who asks, what he sent, and the world that it changes. Everything happens in one transaction, and nothing
-/// else runs meanwhile.
+/// The context of a request: its account, its form and the server. Each request runs in one transaction, and no other request
+/// runs at the same time.
 /// </summary>
 public sealed partial class Call
 {
@@ -21,27 +21,29 @@ public sealed partial class Call
     public Database Db => Server.Db;
     public DateTime Now { get; }
 
-    /// <summary>Where the request came from, for limits.</summary>
+    /// <summary>The client's IP address, for rate limits.</summary>
     public string Address { get; }
 
-    /// <summary>Who asks, by his session. Never trust a number or name in the form for that.</summary>
+    /// <summary>The account of the session. Never use a number or name from the form instead.</summary>
     public Account Account => account ?? throw new InvalidOperationException("This request has no session.");
 
-    /// <summary>The account that this request has signed in or changed, as the status should tell it.</summary>
+    /// <summary>The account that this request has signed in or changed. The reply contains its status.</summary>
     internal Account? SignedIn { get; set; }
 
     /// <summary>The same request with another account, such as that of a rival or of somebody who has just signed in.</summary>
     public Call For(Account other) => new(Server, Form, other, Address);
 
-    /// <summary>Random numbers that are the same for the same purpose and keys, however often somebody asks.</summary>
+    /// <summary>
+    /// A random number generator with a seed made from the purpose and the keys, so a repeated request gets the same numbers.
+    /// </summary>
     public SeededRandom Random(string purpose, params ReadOnlySpan<object> keys) => new(Server.Secrets.Seed, purpose, keys);
 
-    /// <summary>A document that the server keeps for this account; null when there is none yet.</summary>
-    /// <param name="period">The number of an event, season or day; 0 for what stays.</param>
+    /// <summary>A document that the server stores for this account; null if there is none yet.</summary>
+    /// <param name="period">The number of an event, season or day; 0 for permanent data.</param>
     public JObject? Read(string name, long period = 0) => Db.First(
         "select value from record where account = ?1 and name = ?2 and period = ?3", row => row.GetJson(0), Account.Id, name, period);
 
-    /// <summary>The earlier periods whose documents don't say "settled" yet: what these still owe is to be paid.</summary>
+    /// <summary>Earlier periods whose documents aren't marked as "settled" yet, so their rewards are still to be paid.</summary>
     public List<long> FindUnsettled(string name, long current) => Db.All(
         "select period from record where account = ?1 and name = ?2 and period < ?3 and json_extract(value, '$.settled') is null order by period",
         row => row.GetInt64(0), Account.Id, name, current);

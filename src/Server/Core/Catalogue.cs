@@ -1,24 +1,24 @@
 namespace Hexbanner.Server;
 
-/// <summary>What the server has to know of a creature that players can have.</summary>
+/// <summary>The data of a creature that players can own.</summary>
 public sealed record CreatureEntry(
     string Name, CreatureFaction Faction, CreatureRareness Rareness, CreatureProfession Profession, int MinLevel, int Leadership,
     double Coolness);
 
-/// <param name="MostSlices">More of them make it no better.</param>
+/// <param name="MostSlices">The number of slices for the highest level.</param>
 public sealed record SpellEntry(string Name, int Weight, int MostSlices);
 
-/// <param name="Tier">The metal that enchanting it takes; "None" for what the game upgrades by itself.</param>
+/// <param name="Tier">The metal that is needed to enchant it; "None" if the client upgrades it without the server.</param>
 public sealed record ItemEntry(string Name, string Slot, int MinLevel, string Tier);
 
-/// <summary>What makes one item.</summary>
-/// <param name="Grade">Of an amulet, without luck.</param>
-/// <param name="Ingredients">The amounts of materials and items, by their names.</param>
+/// <summary>The recipe of an item.</summary>
+/// <param name="Grade">The grade of the amulet that is made without a lucky draw.</param>
+/// <param name="Ingredients">The required amounts of materials and items by name.</param>
 public sealed record RecipeEntry(string Name, string Item, GameCost Cost, int Grade, IReadOnlyDictionary<string, int> Ingredients);
 
 /// <summary>
-/// The few facts of creatures, spells and items that the server needs, read from the same files as the game's definitions, which
-/// are objects of the running game.
+/// The data of creatures, spells and items that the server needs. It is read from the same files as the client's definitions,
+/// which can't be used here because they are engine objects.
 /// </summary>
 public sealed class Catalogue
 {
@@ -36,10 +36,10 @@ public sealed class Catalogue
     public IReadOnlyDictionary<string, SpellEntry> Spells { get; }
     public IReadOnlyDictionary<string, ItemEntry> Items { get; }
 
-    /// <summary>Those of items.</summary>
+    /// <summary>The recipes of items.</summary>
     public IReadOnlyDictionary<string, RecipeEntry> Recipes { get; }
 
-    /// <summary>The numbers of the battles on the way across each island, in their order.</summary>
+    /// <summary>The numbers of the battles on the main path of each island, in order.</summary>
     public IReadOnlyList<int[]> IslandBattles { get; }
 
     private static int[] ReadBattles(JObject? island) => [.. island.Object("battles")!.Select(battle => int.Parse(battle.Key)).Order()];

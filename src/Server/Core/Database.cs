@@ -16,7 +16,7 @@ public sealed class Database : IDisposable
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
         connection.Open();
-        // A reply leaves only once its changes are on disk.
+        // With full synchronization, the changes of a request are on disk before its reply is sent.
         Execute("pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on;");
     }
 
@@ -27,13 +27,13 @@ public sealed class Database : IDisposable
 
     public bool Exists(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is not null;
 
-    /// <summary>The first column of the first row; 0 without a row, or for a null.</summary>
+    /// <summary>The first column of the first row; 0 if there is no row or the value is null.</summary>
     public long Number(string sql, params ReadOnlySpan<object?> values) =>
         Prepare(sql, values).ExecuteScalar() is long number ? number : 0;
 
     public string? Text(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() as string;
 
-    /// <summary>What <paramref name="read"/> makes of the first row; the default value when there is none.</summary>
+    /// <summary>The first row, converted by <paramref name="read"/>; the default value if there is none.</summary>
     public T? First<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
@@ -49,7 +49,7 @@ public sealed class Database : IDisposable
         return all;
     }
 
-    /// <summary>Undoes what happened inside when it throws.</summary>
+    /// <summary>Runs a function within a savepoint, and rolls back to it after an exception.</summary>
     public T Savepoint<T>(Func<T> inside)
     {
         Run("savepoint step");
@@ -67,17 +67,17 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Undoes the transaction, if one is open.</summary>
+    /// <summary>Rolls back the open transaction, if there is one.</summary>
     public void RollBack()
     {
         if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
             Run("rollback");
     }
 
-    /// <summary>Replaces everything in another database by what is in this one.</summary>
+    /// <summary>Copies this database to another one, whose contents are replaced.</summary>
     internal void CopyTo(Database other) => connection.BackupDatabase(other.connection);
 
-    /// <summary>Several statements without values, such as those of a migration.</summary>
+    /// <summary>Runs several statements without parameters, such as a migration.</summary>
     internal void Execute(string script)
     {
         using var command = connection.CreateCommand();

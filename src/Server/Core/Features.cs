@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner.Server;
 
-/// <summary>All marked methods and classes of the server.</summary>
+/// <summary>Finds all methods and classes with the attributes of Attributes.cs.</summary>
 internal sealed class Features
 {
     public static readonly Features All = new(typeof(Features).Assembly);

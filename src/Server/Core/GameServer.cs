@@ -1,16 +1,16 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// One world with its players. Requests, messages of sockets and <see cref="Tick"/> run one after the other, so features are
-/// plain code without races.
+/// A game server with its database. Requests, messages of sockets and <see cref="Tick"/> run one at a time, so features need no
+/// synchronization.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     private readonly Lock gate = new();
     private readonly TimeProvider clock;
 
-    /// <summary>Takes over the database, which must be readable; its tables are made or brought up to date.</summary>
-    /// <param name="seed">Null for a world that nobody can foresee.</param>
+    /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
+    /// <param name="seed">Null for a random seed.</param>
     public GameServer(Database db, TimeProvider clock, byte[]? seed = null)
     {
         Db = db;
@@ -28,7 +28,7 @@ public sealed class GameServer : IDisposable
 
     public Database Db { get; }
 
-    /// <summary>Where reports and letters go; null for a world in memory, which drops them.</summary>
+    /// <summary>The folder for error reports and outgoing mail; null to discard them.</summary>
     public string? Folder { get; init; }
 
     public Secrets Secrets { get; }
@@ -36,21 +36,23 @@ public sealed class GameServer : IDisposable
     public Catalogue Catalogue { get; }
     public LiveRooms Live { get; }
 
-    /// <summary>Null where nobody can sign in through another company.</summary>
+    /// <summary>Verifies tokens of external sign-in providers; null if there are none.</summary>
     public ISignInCheck? SignInCheck { get; set; }
 
     internal PasswordGuard PasswordGuard { get; } = new();
 
-    /// <summary>Fewer make passwords easy to guess from a stolen database; only tests want them.</summary>
+    /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
     public int PasswordIterations { get; init; } = Passwords.SafeIterations;
 
     public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>Takes what whoever runs the server should read. It may be called on any thread.</summary>
+    /// <summary>Writes a message to the server's log. It may be called on any thread.</summary>
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
-    /// <summary>Answers an action with the reply's JSON. Never throws, and changes everything or nothing.</summary>
-    /// <param name="address">Where the request came from, for limits.</param>
+    /// <summary>
+    /// Runs an action in a transaction, and returns the JSON of its reply. Errors are part of the reply; it never throws.
+    /// </summary>
+    /// <param name="address">The client's IP address, for rate limits.</param>
     public JObject Answer(string action, Form form, string address)
     {
         lock (gate)
@@ -77,8 +79,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>
-    /// Answers the payment service's address, below which each project has its own. Never throws, and changes everything or
-    /// nothing.
+    /// The same for a request to the payment service, which has an address for each project.
     /// </summary>
     public JObject AnswerPayment(string project, Form form, string address)
     {
@@ -97,15 +98,15 @@ public sealed class GameServer : IDisposable
             }
     }
 
-    /// <summary>Once a second.</summary>
+    /// <summary>To be called once a second.</summary>
     public void Tick()
     {
         foreach (var listener in Features.All.OnTick)
             Run("The server's clock", () => listener(this));
     }
 
-    /// <summary>Does something that isn't a request. Never throws, and changes everything or nothing.</summary>
-    /// <returns>False when it has failed.</returns>
+    /// <summary>Runs something other than a request in a transaction. Exceptions are logged.</summary>
+    /// <returns>False after an exception.</returns>
     internal bool Run(string what, Action inside)
     {
         lock (gate)
@@ -124,7 +125,7 @@ public sealed class GameServer : IDisposable
             }
     }
 
-    /// <summary>What others hear of the changes leaves once these are stored.</summary>
+    /// <summary>Commits the transaction, and then sends the messages about its changes to other players.</summary>
     private void Commit()
     {
         Db.Run("commit");
@@ -144,7 +145,7 @@ public sealed class GameServer : IDisposable
             Db.Dispose();
     }
 
-    /// <summary>What every reply tells of its account.</summary>
+    /// <summary>The status of an account, which is part of every reply.</summary>
     internal static JObject MakeStatus(Call call)
     {
         var status = new JObject(64);
@@ -160,7 +161,7 @@ public sealed class GameServer : IDisposable
             case Refusal refusal:
                 return refusal;
             case InvalidCastException:
-                // A value of another type than the feature expects, somewhere in a document of the client's.
+                // A value in a document of the client has an unexpected type.
                 Log($"\"{action}\" got a value of a wrong type.\n{error.StackTrace}");
                 return new Refusal(Refusal.InvalidInput);
             default:

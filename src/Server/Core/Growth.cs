@@ -1,13 +1,13 @@
 namespace Hexbanner.Server;
 
-/// <summary>Amounts that grow with the player's level, so that they stay worth the same time of play.</summary>
+/// <summary>Amounts that grow with the player's level, so that they always correspond to the same playing time.</summary>
 internal static class Growth
 {
-    /// <summary>A plain number as it is; {"goldUnits": n} as n times the gold of about one battle.</summary>
+    /// <summary>Reads an amount: a plain number, or {"goldUnits": n} for n times the gold of about one battle.</summary>
     public static JValue? Resolve(Call call, JValue? value) =>
         value is JObject rule && rule.Value("goldUnits") is { } units ? Gold(call, units.Double()) : value;
 
-    /// <summary>The leadership of a usual full stack at a level.</summary>
+    /// <summary>The leadership of a typical full stack at a level.</summary>
     public static double StackLeadership(int level) => 150 + 50 * level;
 
     public static int Gold(Call call, double units)

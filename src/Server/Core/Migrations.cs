@@ -3,13 +3,13 @@ using System.Reflection;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The tables of the features: embedded files such as "Accounts.1.sql", "Accounts.2.sql", each run once. A file that has
-/// landed is never edited, because there are databases that it made.
+/// Creates and updates the tables of the features with embedded files such as "Accounts.1.sql" and "Accounts.2.sql". Each is run
+/// once, so never change a released file: databases exist in which it was run.
 /// </summary>
 internal static class Migrations
 {
-    /// <summary>The files that this database still needs.</summary>
-    /// <exception cref="WorldException">The database has tables that this program doesn't know.</exception>
+    /// <summary>The files that haven't been run in this database.</summary>
+    /// <exception cref="WorldException">The database was created by a newer version of the server.</exception>
     public static List<string> FindDue(Database db)
     {
         db.Execute("create table if not exists migration (name text primary key) strict");
@@ -35,5 +35,5 @@ internal static class Migrations
     private static int NumberOf(string name) => int.Parse(name.Split('.')[^2]);
 }
 
-/// <summary>The server can't start with its data; the message is one sentence for whoever runs it.</summary>
+/// <summary>Thrown if the server can't start with its data. The message is shown to the administrator.</summary>
 public sealed class WorldException(string message) : Exception(message);

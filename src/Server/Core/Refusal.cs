@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Ends a request with an error code for the client. Everything that the request has changed is undone.</summary>
+/// <summary>The exception that ends a request with an error code for the client. The transaction is rolled back.</summary>
 public sealed class Refusal(string code, JObject? extra = null, string? detail = null) : Exception(code)
 {
     public const string InvalidInput = "invalid_input";

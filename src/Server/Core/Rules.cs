@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Hexbanner.Server;
 
-/// <summary>The numbers that the server decides by: the files in content/server. Nobody changes what they return.</summary>
+/// <summary>The server's rules from the files in content/server. The returned objects are shared, so never change them.</summary>
 public sealed class Rules
 {
     private readonly ConcurrentDictionary<string, JObject> files = [];

@@ -3,14 +3,14 @@ using System.Security.Cryptography;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// What the first start draws and the database keeps. Every player knows all but the seed, so these protect nothing: TLS
-/// and the session do.
+/// Random values that are created at the first start and stored in the database. Every client knows them except for the seed, so
+/// they give no security; TLS and the session do that.
 /// </summary>
 public sealed class Secrets
 {
     private const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    /// <summary>The start of a pair of digits in a session's token.</summary>
+    /// <summary>The number of positions in a session token at which a pair of digits can start.</summary>
     private const int Positions = Sessions.TokenLength - 1;
 
     public Secrets(Database db, byte[]? seed = null)
@@ -18,7 +18,7 @@ public sealed class Secrets
         ServerId = Keep(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
         PaysProject = Keep(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
         PaysSecret = Keep(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));
-        // It serves as a key as well, and some keys are too weak for the cipher.
+        // It is also used as a key, and DES rejects weak keys.
         PayloadVector = KeepBytes(db, "payloadVector", () =>
         {
             using var cipher = DES.Create();
@@ -39,16 +39,16 @@ public sealed class Secrets
     public byte[] PayloadVector { get; }
     public byte[] SessionKeyPositions { get; }
 
-    /// <summary>The seed of the world, which never leaves the server.</summary>
+    /// <summary>The secret seed of all random numbers of the server.</summary>
     public byte[] Seed { get; }
 
-    /// <summary>The file that lets a client play here.</summary>
+    /// <summary>The server.json that a client needs to connect.</summary>
     public JObject MakeClientSettings(string address, string? certificate)
     {
         var settings = new JObject
         {
             ["serverId"] = ServerId,
-            // A client never asks the last address.
+            // Clients never use the last address of the list.
             ["apiServers"] = new JArray { address, address },
             ["paysHosts"] = new JArray { address + "pay/" },
             ["paysProject"] = PaysProject,

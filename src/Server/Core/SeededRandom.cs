@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Hexbanner.Server;
 
-/// <summary>Random numbers that are the same whenever the same seed asks. xoshiro256**.</summary>
+/// <summary>A random number generator with reproducible results: xoshiro256**.</summary>
 public sealed class SeededRandom
 {
     private readonly ulong[] state = new ulong[4];
 
-    /// <param name="keys">Numbers and texts that name the draw.</param>
+    /// <param name="keys">Numbers and strings from which the seed is made.</param>
     public SeededRandom(byte[] seed, string purpose, params ReadOnlySpan<object> keys)
     {
         var text = new StringBuilder(purpose);
@@ -18,20 +18,20 @@ public sealed class SeededRandom
         Buffer.BlockCopy(hash, 0, state, 0, hash.Length);
     }
 
-    /// <summary>From 0 up to, and without, the limit.</summary>
+    /// <summary>From 0 to the limit, exclusive.</summary>
     public int Next(int limit) => limit <= 1 ? 0 : (int)(((NextBits() >> 32) * (ulong)limit) >> 32);
 
-    /// <summary>Both ends are possible.</summary>
+    /// <summary>From the first to the second number, both inclusive.</summary>
     public int Between(int least, int most) => least + Next(most - least + 1);
 
-    /// <summary>From 0 up to, and without, 1.</summary>
+    /// <summary>From 0 to 1, exclusive.</summary>
     public double Share() => (NextBits() >> 11) * (1.0 / (1UL << 53));
 
     public bool Chance(double chance) => Share() < chance;
 
     public T Pick<T>(IReadOnlyList<T> choices) => choices[Next(choices.Count)];
 
-    /// <summary>The index of a weight: the heavier, the more often. -1 when all are 0.</summary>
+    /// <summary>A random index with a probability proportional to its weight; -1 if all weights are 0.</summary>
     public int Weighted(IReadOnlyList<double> weights)
     {
         var left = Share() * weights.Sum();

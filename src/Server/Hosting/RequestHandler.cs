@@ -7,7 +7,7 @@ namespace Hexbanner.Server;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>Reads the form of a request, lets the world answer it, and writes the reply.</summary>
+/// <summary>Reads the form of an HTTP request, passes it to the server, and writes the reply.</summary>
 public sealed class RequestHandler(GameServer server)
 {
     public const int MostBytes = 4 << 20;
@@ -42,7 +42,7 @@ public sealed class RequestHandler(GameServer server)
         await context.Response.Body.WriteAsync(bytes, context.RequestAborted);
     }
 
-    /// <summary>Null when there is none that can be read.</summary>
+    /// <summary>Null if the request has no valid form.</summary>
     internal static async Task<Form?> ReadForm(HttpContext context)
     {
         try

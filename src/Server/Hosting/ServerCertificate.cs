@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Hexbanner.Server;
 
-/// <summary>The certificate that a server makes for itself. Its clients accept this one and no other.</summary>
+/// <summary>The self-signed certificate of a server. Its clients accept only this one.</summary>
 internal static class ServerCertificate
 {
     private const int Years = 20;
@@ -17,7 +17,7 @@ internal static class ServerCertificate
         return X509CertificateLoader.LoadPkcs12FromFile(path, null);
     }
 
-    /// <summary>What clients compare.</summary>
+    /// <summary>The SHA-256 hash that clients compare.</summary>
     public static string FingerprintOf(X509Certificate2 certificate) => Convert.ToHexString(SHA256.HashData(certificate.RawData));
 
     private static byte[] Make(string host)

@@ -13,7 +13,7 @@ namespace Hexbanner.Server;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>A world that listens at an address: within the game's process, or alone.</summary>
+/// <summary>Hosts a game server at an address, in the process of the game or standalone.</summary>
 public sealed class ServerHost : IAsyncDisposable
 {
     public const string AnyLocalPort = "http://127.0.0.1:0/";
@@ -42,7 +42,7 @@ public sealed class ServerHost : IAsyncDisposable
 
     internal GameServer Server => server;
 
-    /// <summary>What a client needs to play here.</summary>
+    /// <summary>The contents of server.json, which a client needs to connect.</summary>
     public JObject ClientSettings { get; }
 
     /// <exception cref="WorldException">The folder or the address can't be used.</exception>
@@ -74,18 +74,18 @@ public sealed class ServerHost : IAsyncDisposable
         }
     }
 
-    /// <summary>Lets the first request, which has to compile much of the code, be nobody's.</summary>
+    /// <summary>Sends a first request to itself, so that the JIT compiler doesn't delay the first client.</summary>
     public async Task WarmUp()
     {
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var reply = await client.PostAsync(Address + "config", new MultipartFormDataContent { { new StringContent(""), "dummy" } });
     }
 
-    /// <summary>Ends what is under way, and makes a backup.</summary>
+    /// <summary>Completes the running requests, makes a backup and closes the database.</summary>
     public async ValueTask DisposeAsync()
     {
         await ticks.DisposeAsync();
-        // Or the web server would wait for them.
+        // Otherwise the web server would wait until the clients close their sockets.
         server.Live.CloseAll();
         await app.StopAsync();
         await app.DisposeAsync();
@@ -101,7 +101,9 @@ public sealed class ServerHost : IAsyncDisposable
         folder.Dispose();
     }
 
-    /// <summary>Passwords and sessions leave this machine only encrypted, and clients need an address that leads here.</summary>
+    /// <summary>
+    /// Refuses addresses that aren't encrypted, unless they are local, and those that clients can't connect to.
+    /// </summary>
     private static Uri CheckAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var asked) || asked.Scheme is not ("http" or "https"))
@@ -125,7 +127,7 @@ public sealed class ServerHost : IAsyncDisposable
         });
         if (certificate is not null)
             builder.WebHost.UseKestrelHttpsConfiguration();
-        // Signals belong to the game.
+        // Signals are handled by the game.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         return builder.Build();
     }

@@ -7,7 +7,7 @@ namespace Hexbanner.Server;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>Carries the messages of live battles between sockets and the world.</summary>
+/// <summary>Connects the WebSockets of live battles with the server.</summary>
 internal sealed class SocketHandler(GameServer server)
 {
     private const int MostBytes = 64 << 10;
@@ -32,15 +32,15 @@ internal sealed class SocketHandler(GameServer server)
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
         {
-            // The client is gone without a word.
+            // The client has disconnected without closing the socket.
         }
         server.Live.Closed(line, code);
-        // Who closes hears the same code.
+        // A closing handshake returns the client's code.
         line.Close(code == AbnormalClosure ? (int)WebSocketCloseStatus.NormalClosure : code, "");
         await sending;
     }
 
-    /// <summary>Null when the client has closed the socket, or says too much.</summary>
+    /// <summary>Null if the client has closed the socket, or the message is too long.</summary>
     private static async Task<string?> Receive(WebSocket socket, CancellationToken end)
     {
         using var bytes = new MemoryStream();
@@ -59,7 +59,7 @@ internal sealed class SocketHandler(GameServer server)
 
     private sealed class Line : LiveLine
     {
-        /// <summary>A client that doesn't read isn't waited for.</summary>
+        /// <summary>The capacity of the queue of messages. A client that reads too slowly is disconnected.</summary>
         private const int MostWaiting = 1000;
 
         private readonly Channel<(string? Text, int Code)> waiting =
@@ -86,7 +86,7 @@ internal sealed class SocketHandler(GameServer server)
                         await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
                     else if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
                         await socket.CloseOutputAsync((WebSocketCloseStatus)code, "", CancellationToken.None);
-                // The queue has overflowed. The client can come back with another socket.
+                // The queue is full. The client can reconnect.
                 if (socket.State == WebSocketState.Open)
                     socket.Abort();
             }

@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Hexbanner.Server;
 
-/// <summary>The folder of a world: its database, a backup of it, and what else the server writes. One server uses it at a time.</summary>
+/// <summary>
+/// The data folder of a server, with the database and its backup. It is locked, so only one server uses it at a time.
+/// </summary>
 internal sealed class WorldFolder : IDisposable
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
@@ -13,13 +15,13 @@ internal sealed class WorldFolder : IDisposable
     private string database => Path.Combine(path, "world.db");
     private string backup => Path.Combine(path, "world.backup.db");
 
-    /// <exception cref="WorldException">Another server uses it, or nobody can.</exception>
+    /// <exception cref="WorldException">The folder is used by another server, or isn't accessible.</exception>
     public WorldFolder(string path)
     {
         this.path = path;
         try
         {
-            // It holds what players wrote, and the key of the server's certificate.
+            // It contains messages of players and the private key of the certificate.
             if (!OperatingSystem.IsWindows())
                 Directory.CreateDirectory(path, OwnerOnly);
             claim = FolderClaim.Take(path) ?? throw new WorldException($"Another server uses the folder \"{path}\".");
@@ -31,8 +33,8 @@ internal sealed class WorldFolder : IDisposable
     }
 
     /// <summary>
-    /// Opens the world. A damaged database gives way to its backup, but never to an empty one: a client that the server doesn't
-    /// know any more deletes its game.
+    /// Opens the database and starts the server. A damaged database is replaced by its backup, but never by an empty one: clients
+    /// delete their games if the server doesn't know them.
     /// </summary>
     public GameServer Open(TimeProvider clock)
     {
@@ -46,7 +48,7 @@ internal sealed class WorldFolder : IDisposable
             if (!isNew && Migrations.FindDue(db).Count > 0)
                 BackUp(db);
             var server = new GameServer(db, clock) { Folder = path };
-            // What was won since the backup is gone here, so every client has to begin with the game that is left.
+            // The changes since the backup are lost, so all clients have to sign in again and load their games from here.
             if (isRestored)
                 db.Run("update account set session = null");
             return server;
@@ -58,7 +60,7 @@ internal sealed class WorldFolder : IDisposable
         }
     }
 
-    /// <summary>Replaces the backup by the database as it is now.</summary>
+    /// <summary>Replaces the backup by the current state of the database.</summary>
     public void BackUp(Database db)
     {
         var made = backup + ".new";

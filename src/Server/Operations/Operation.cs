@@ -1,23 +1,26 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// A kind of exchange operation: something of value that the client orders with "reserveExchangeOperation", pays for, and
-/// gets confirmed with its next save. One object serves all players, so it keeps nothing.
+/// A kind of exchange operation: the client reserves an order with "reserveExchangeOperation", pays the price, and gets the order
+/// confirmed with its next save. One instance serves all players, so it must be stateless.
 /// </summary>
 public abstract class Operation
 {
-    /// <summary>The keys that tell one order from the next, besides the type. The client looks for them in every answer.</summary>
+    /// <summary>The keys that identify an order, besides its type. They are part of every reply to the client.</summary>
     public virtual IReadOnlyList<string> Identity => ["timestamp", "serverId"];
 
-    /// <summary>Throws a <see cref="Refusal"/> for an order that isn't allowed. Runs before both steps below.</summary>
+    /// <summary>
+    /// Throws a <see cref="Refusal"/> if the order isn't allowed. Called before <see cref="Fill"/> and before
+    /// <see cref="Confirm"/>.
+    /// </summary>
     public virtual void Check(Call call, JObject order) { }
 
     /// <summary>
-    /// Adds to the reserved order what the server decides, such as a price. It has no effect and shows no draw: the client
-    /// may never pay.
+    /// Adds the server's data, such as the price, to the order when it is reserved. It must not change anything or reveal random
+    /// results, because the client may never pay.
     /// </summary>
     public virtual void Fill(Call call, JObject order) { }
 
-    /// <summary>Has the effect, once, and returns the keys of the confirmation besides the identity.</summary>
+    /// <summary>Carries the order out. Called once; returns the confirmation without the identity keys.</summary>
     public abstract JObject Confirm(Call call, JObject order);
 }

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The orders of all kinds of operations. A row is reserved and then confirmed, and whatever the client repeats after a lost
-/// reply gets the same answer again.
+/// Stores the orders of all kinds of operations. An order is first reserved and then confirmed. Requests that the client repeats
+/// after a lost reply get the same result again.
 /// </summary>
 internal static class Orders
 {
@@ -24,7 +24,7 @@ internal static class Orders
         call.Db.Run(
             "insert into exchange_order (account, type, identity, body, made) values (?1, ?2, ?3, ?4, ?5)",
             call.Account.Id, type, identity, order, call.Now);
-        // Orders that nobody paid for.
+        // Delete old orders that were never paid.
         call.Db.Run(
             """
             delete from exchange_order where account = ?1 and answer is null and (type, identity) not in
@@ -34,7 +34,9 @@ internal static class Orders
         return new JObject { ["exchangeOperation"] = order };
     }
 
-    /// <summary>The confirmations of what a save lists as pending. One refusal refuses the whole save, and names all.</summary>
+    /// <summary>
+    /// Confirms the pending operations of a save. If any is refused, the whole save is, with a list of all refused operations.
+    /// </summary>
     public static JArray Confirm(Call call, JArray pending)
     {
         var (confirmed, refused) = (new JArray(), new JArray());
@@ -65,7 +67,7 @@ internal static class Orders
         "select answer from exchange_order where account = ?1 and type = ?2 and identity = ?3 and answer is not null",
         row => row.GetJson(0), account, order.Int("type"), IdentityOf(Features.All.Operations[order.Int("type")], order));
 
-    /// <summary>The stored order counts, not what the save says of it.</summary>
+    /// <summary>Confirms an order by its stored data, because the save may contain something else.</summary>
     private static JObject Confirm(Call call, Operation operation, JObject order)
     {
         var (type, identity) = (order.Int("type"), IdentityOf(operation, order));

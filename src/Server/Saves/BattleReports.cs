@@ -2,15 +2,15 @@ using System.Text;
 
 namespace Hexbanner.Server;
 
-/// <summary>What a save tells of the battles since the one before. The client numbers its reports, so a repeated save tells nothing new.</summary>
+/// <summary>Reads the reports of battles in a save. The client numbers them, so a repeated save contains no new ones.</summary>
 internal static class BattleReports
 {
-    /// <param name="record">Has the last reports as "items", and in "counter" how many there have ever been.</param>
+    /// <param name="record">Contains the last reports as "items", and their total number as "counter".</param>
     /// <param name="known">The counter of the save before.</param>
     public static IEnumerable<JValue?> FindNew(JObject? record, int known) =>
         (record.Array("items") ?? []).TakeLast(Math.Max(0, record.Int("counter") - known));
 
-    /// <summary>The values of one field; a single empty one when it can't be read.</summary>
+    /// <summary>The values of a field; one empty string if it can't be decoded.</summary>
     public static string[] Read(JValue? report, string field)
     {
         try

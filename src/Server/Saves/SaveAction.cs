@@ -2,7 +2,9 @@ namespace Hexbanner.Server;
 
 internal static class SaveAction
 {
-    /// <summary>One transaction confirms the pending operations, takes the parcels off the list and stores the document.</summary>
+    /// <summary>
+    /// Stores the document, confirms its pending operations and marks the consumed parcels, in one transaction.
+    /// </summary>
     [Action("save")]
     private static JObject Save(Call call)
     {
@@ -11,11 +13,11 @@ internal static class SaveAction
             throw new Refusal("invalid_version");
         SaveDocument.Check(document);
         var before = call.Account.Document;
-        // A late copy of an older save. The client then signs in again, and gets the newer game from here.
+        // A delayed copy of an older save. With this error, the client signs in again and loads the newer save.
         if (document.Long("logCounter") < before.Long("logCounter"))
             throw new Refusal("not_authenticated");
         SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? call.Account.Extra);
-        // From here on everybody sees the player as he is now.
+        // Reload the account, so that the following steps see the new document.
         call = call.For(Sessions.Find(call.Server, call.Form));
         Parcels.Take(call, call.JsonOrNull<JArray>("consumedParcels"));
         var confirmed = Orders.Confirm(call, PendingOperations(document));

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The player's document. The server keeps it as it came, and trusts what it can't know: gold, army, level, and the outcome of
-/// battles against the computer.
+/// Stores the player's document. The server trusts its gold, army and level, and the results of battles against the AI, because
+/// it can't check them.
 /// </summary>
 internal static class SaveDocument
 {
@@ -14,7 +14,7 @@ internal static class SaveDocument
             throw new Refusal(Refusal.InvalidInput, detail: "level");
     }
 
-    /// <summary>Writes the account's number into it: the client has that from nowhere else.</summary>
+    /// <summary>Stores the document with the account's id added, which the client gets only from there.</summary>
     public static void Store(Call call, JObject document, JObject extra)
     {
         document["userId"] = call.Account.Id;

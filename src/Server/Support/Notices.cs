@@ -1,9 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>Texts of the server, and questions to which it has little to say.</summary>
+/// <summary>Legal texts, and actions for which this server only needs a minimal reply.</summary>
 internal static class Notices
 {
-    /// <summary>The game has texts of its own for what isn't here.</summary>
+    /// <summary>If a text is missing here, the client shows its own.</summary>
     [Action("GetPrivacy")]
     private static JObject GetPrivacy(Call call)
     {
@@ -12,11 +12,11 @@ internal static class Notices
         return new JObject { ["data"] = new JObject { ["text"] = text } };
     }
 
-    /// <summary>The status names none, so nobody has a reason to ask.</summary>
+    /// <summary>Never requested, because the status contains no announcement.</summary>
     [Action("describeRemoteMessage")]
     private static JObject DescribeRemoteMessage(Call call) => throw new Refusal("not_found");
 
-    /// <summary>Where players come from is nobody's business here: nothing of it is kept.</summary>
+    /// <summary>Attribution data, which is discarded.</summary>
     [Action("reportCampaignInfo")]
     private static JObject? ReportCampaignInfo(Call call) => null;
 }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner.Server;
 
-/// <summary>What players and their games report to whoever runs the server. It lies in his folder, for his eyes alone.</summary>
+/// <summary>Stores error reports and feedback in the server's folder, readable only by its owner.</summary>
 internal static class Reports
 {
     private const int MostBytes = 5 << 20;
@@ -23,7 +23,7 @@ internal static class Reports
         return null;
     }
 
-    /// <summary>Of a file that grows too long the older half goes.</summary>
+    /// <summary>Removes the older half of a file that has become too long.</summary>
     private static void Append(Call call, string name, string text)
     {
         if (call.Server.Folder is not { } folder)

@@ -1,16 +1,16 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>One wrong value in a JSON document.</summary>
-/// <param name="Place">The names and indexes that lead to the value, such as "result.items.0.id".</param>
+/// <summary>A mutation that replaces one value of a JSON document by an invalid one.</summary>
+/// <param name="Place">The path of the value, such as "result.items.0.id".</param>
 /// <param name="Change">One of <see cref="changes"/>.</param>
 public sealed record JsonMutation(string Place, string Change)
 {
-    /// <summary>Of a list, the first elements stand for all others.</summary>
+    /// <summary>Only the first elements of a list are mutated.</summary>
     private const int MostElements = 2;
 
     private const string Missing = "missing";
 
-    /// <summary>Stands for a text that is no JSON.</summary>
+    /// <summary>Replaces the reply by bytes that aren't valid UTF-8.</summary>
     public static readonly JsonMutation BrokenBytes = new("", "broken bytes");
 
     private static readonly Dictionary<string, Func<JValue?>> values = new()
@@ -35,7 +35,7 @@ public sealed record JsonMutation(string Place, string Change)
 
     public static IReadOnlyCollection<string> changes => values.Keys;
 
-    /// <summary>All places of a document that can have another value.</summary>
+    /// <summary>The paths of all values in a document.</summary>
     public static IEnumerable<string> FindPlaces(JValue? document, string path = "")
     {
         var children = document switch
@@ -52,7 +52,7 @@ public sealed record JsonMutation(string Place, string Change)
         }
     }
 
-    /// <summary>False when the document has no such place.</summary>
+    /// <summary>False if the document has no value at this path.</summary>
     public bool Apply(JValue? document)
     {
         var names = Place.Split('.');

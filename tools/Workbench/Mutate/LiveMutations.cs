@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Plays live battles in each of which one message has a wrong value, on its way to the server or to a player.</summary>
+/// <summary>Plays live battles with one mutated message in each, to the server or to a player.</summary>
 internal sealed class LiveMutations(int seed) : IDisposable
 {
     private const int Messages = 150;
@@ -10,8 +10,8 @@ internal sealed class LiveMutations(int seed) : IDisposable
 
     public int tried { get; private set; }
 
-    /// <param name="begin">Hears what comes next. False when there is no more time.</param>
-    /// <returns>What went wrong, with the value that caused it.</returns>
+    /// <param name="begin">Called with the name of the next step. Returns false when the time is over.</param>
+    /// <returns>The errors, each with the mutation that caused it.</returns>
     public IEnumerable<string> Play(int battles, Func<string, bool> begin)
     {
         for (var left = battles; left > 0 && begin("a live battle"); left--)
@@ -44,7 +44,7 @@ internal sealed class LiveMutations(int seed) : IDisposable
         return fault is null ? null : $"{mode.Name}: {what}\n    {fault.ReplaceLineEndings("\n    ")}";
     }
 
-    /// <summary>The devices of the tool wait for these, where the game has a search that ends.</summary>
+    /// <summary>These messages aren't mutated, because the tool waits for them without a time-out.</summary>
     private static bool IsBeforeBattle(string text) =>
         text.Contains("\"c\":\"register", StringComparison.Ordinal) || text.Contains("\"c\":\"session\"", StringComparison.Ordinal);
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Looks for values of the other side that harm the game or its server.</summary>
+/// <summary>Fuzzes the game with invalid replies, and the server with invalid requests.</summary>
 internal static class MutateCommand
 {
     private const int WrongReplies = 20;
@@ -15,7 +15,7 @@ internal static class MutateCommand
         "gives the game wrong replies and the server wrong requests, one value at a time: fails on errors, hangs and damaged saves")]
     private static int Run(Arguments arguments)
     {
-        // Links that the player taps on would open pages on this machine.
+        // Prevents links from opening a browser.
         Environment.SetEnvironmentVariable("PATH", "");
         Startup.Register();
         var (clock, seed, end) = (Stopwatch.StartNew(), arguments.Whole("seed", 1), TimeSpan.FromMinutes(arguments.Whole("minutes", 10)));

@@ -5,14 +5,13 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// A game with much to ask the server, which begins at the same moment again and again. Meanwhile one value in the server's
-/// replies is wrong.
+/// A game that is restored to the same state again and again, and played with one mutated reply of the server.
 /// </summary>
 internal sealed class MutatedGame : IDisposable
 {
     private const int MostFrames = 60 * Time.StepsPerSecond;
 
-    /// <summary>The server's gifts come a moment after the player is free.</summary>
+    /// <summary>The city must be idle for so long, because parcels arrive a moment after it has opened.</summary>
     private const int CalmFrames = Time.StepsPerSecond;
 
     private const int Level = 40;
@@ -40,10 +39,10 @@ internal sealed class MutatedGame : IDisposable
     private (string Action, JsonMutation Mutation)? mutated;
     private SortedDictionary<string, SortedSet<string>>? heard;
 
-    /// <summary>Decides where the player taps: each visit is another one, which is repeated with each wrong reply.</summary>
+    /// <summary>The seed of the player's taps. It changes with each visit of a popup, but not between its mutations.</summary>
     private int taps;
 
-    /// <summary>Of each request that arrives, the server's copy gets so many wrong ones.</summary>
+    /// <summary>How many mutated copies of each request are sent to the copy of the server.</summary>
     private int wrongRequests;
 
     public MutatedGame(int seed)
@@ -63,7 +62,7 @@ internal sealed class MutatedGame : IDisposable
             }
             catch (Exception fault)
             {
-                // The game would take it for a broken connection.
+                // The game would treat the exception as a network error.
                 errors.Add($"{fault}");
                 throw;
             }
@@ -91,8 +90,8 @@ internal sealed class MutatedGame : IDisposable
 
     public IReadOnlyList<string> requestFaults => requests.faults;
 
-    /// <summary>Plays without wrong replies, and sends wrong requests instead.</summary>
-    /// <returns>The places in the replies, by action.</returns>
+    /// <summary>Plays without mutated replies. Records the replies, and tries mutated requests.</summary>
+    /// <returns>The paths of all values in the replies, by action.</returns>
     public SortedDictionary<string, SortedSet<string>> Listen(string stop, int wrongRequests, out List<string> faults)
     {
         heard = new(StringComparer.Ordinal);
@@ -105,7 +104,7 @@ internal sealed class MutatedGame : IDisposable
         return replies;
     }
 
-    /// <returns>What went wrong.</returns>
+    /// <returns>The errors.</returns>
     public List<string> Try(string stop, string action, JsonMutation mutation)
     {
         mutated = (action, mutation);
@@ -142,7 +141,7 @@ internal sealed class MutatedGame : IDisposable
         return [.. errors];
     }
 
-    /// <summary>Everything is as it was at the first start.</summary>
+    /// <summary>Restores the files, the database and the clock.</summary>
     private void Restore()
     {
         World.Reset();
@@ -158,7 +157,7 @@ internal sealed class MutatedGame : IDisposable
         errors.Clear();
     }
 
-    /// <summary>They arrive anew at each start.</summary>
+    /// <summary>Sends parcels that arrive after each start.</summary>
     private void SendParcels()
     {
         var account = Account.Find(server, player.userId)!;
@@ -166,7 +165,7 @@ internal sealed class MutatedGame : IDisposable
             Parcels.Send(new Call(server, new Form(), account, ""), account, (JObject)JValue.FromJson(goods)!);
     }
 
-    /// <summary>A new player, who has come far.</summary>
+    /// <summary>Creates a player of a high level.</summary>
     private static IEnumerator Begin()
     {
         yield return player.StartNewGame(CreatureFaction.Knights);
@@ -191,7 +190,7 @@ internal sealed class MutatedGame : IDisposable
         GameConfig.Load(config.result);
     }
 
-    /// <summary>From the title to the city.</summary>
+    /// <summary>Starts the game, and taps until the city is open.</summary>
     private static void Open()
     {
         Startup.OpenFirstScene();
@@ -203,7 +202,7 @@ internal sealed class MutatedGame : IDisposable
         }, MostFrames);
     }
 
-    /// <summary>From the choice of a faction to the story.</summary>
+    /// <summary>Starts a new game, and chooses a faction.</summary>
     private static void BeginAnew()
     {
         HeadlessHost.RunUntil(() => player.isLoaded, MostFrames);
@@ -231,7 +230,7 @@ internal sealed class MutatedGame : IDisposable
         yield return (IEnumerator)player.Login(SaveManager.Load(), null);
     }
 
-    /// <summary>Taps on whatever the topmost window has, and most of all on what costs something.</summary>
+    /// <summary>Taps on random buttons of the topmost popup, preferably on those with a price.</summary>
     private void Tap()
     {
         var chance = new Random(taps);
@@ -253,7 +252,7 @@ internal sealed class MutatedGame : IDisposable
         }
     }
 
-    /// <summary>Questions look for the finger itself.</summary>
+    /// <summary>Simulates a real touch, because prompts check its position.</summary>
     private static void Click(QvButtonBase button)
     {
         var pixel = QvGraphicsCore.FindCameraFor(button.gameObject)!.WorldToScreen(button.transform.position);
@@ -267,13 +266,13 @@ internal sealed class MutatedGame : IDisposable
         return HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MostFrames);
     }
 
-    /// <summary>The player can tap, where he is or where the game has sent him. Until then he closes what is open.</summary>
+    /// <summary>Whether the current screen is idle. Closes open popups meanwhile.</summary>
     private static bool IsFree()
     {
         if (Time.frameCount % 10 == 0
             && EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z) is { } window)
         {
-            // Some can only be closed by the player.
+            // Some popups can only be closed by their button.
             window.GetComponentsInChildren<QvButtonBase>().Find(button => button is { IsEnabled: true, TriggerOnCancel: true })?.DoTap();
             window.Close();
         }
@@ -281,13 +280,13 @@ internal sealed class MutatedGame : IDisposable
             && (IsInCity() || Scenes.current is not ("main" or "loader" or "splash"));
     }
 
-    /// <summary>The buildings are the last that the city wires.</summary>
+    /// <summary>The buttons of the buildings are the last that the city initializes.</summary>
     private static bool IsInCity() => CityScreen.current is { controlsLocked: false, adventuresButton.Tap: not null };
 
-    /// <summary>What the player owns is still there after the next start.</summary>
+    /// <summary>Restarts the game, and checks that the player still has the same balances.</summary>
     private void CheckSave()
     {
-        // Who couldn't sign in has nothing yet.
+        // Without a session there is no save yet.
         if (!player.hasContent || Remote.remoteSessionToken is null)
             return;
         Finish(SaveManager.Save(player, isLocalSave: true));
@@ -322,7 +321,7 @@ internal sealed class MutatedGame : IDisposable
             return reply;
         if (mutated?.Mutation == JsonMutation.BrokenBytes)
         {
-            // The start of a character in the middle of a text, which then ends.
+            // The first byte of a multi-byte character, and a truncated end.
             reply.Body[^(reply.Body.Length / 3)] = 0xF0;
             reply.Body = reply.Body[..^(reply.Body.Length / 4)];
             return reply;

@@ -1,21 +1,21 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Opens one window after the other, each again and again with another wrong value.</summary>
+/// <summary>Opens one popup after the other, each several times with different mutations.</summary>
 internal sealed class MutationSeries(MutatedGame game, int seed)
 {
     private readonly Random chance = new(seed);
 
-    /// <summary>How often each action has had a wrong reply.</summary>
+    /// <summary>The number of mutated replies by action.</summary>
     private readonly SortedDictionary<string, int> tried = new(StringComparer.Ordinal);
 
     public int repliesTried => tried.Values.Sum();
 
     public IEnumerable<string> actions => tried.Keys;
 
-    /// <param name="replies">So many wrong replies, unless <paramref name="begin"/> ends it.</param>
-    /// <param name="requests">So many wrong requests to each action that is asked.</param>
-    /// <param name="begin">Hears what comes next. False when there is no more time.</param>
-    /// <returns>What went wrong, with the value that caused it.</returns>
+    /// <param name="replies">The number of mutated replies, unless <paramref name="begin"/> returns false before.</param>
+    /// <param name="requests">The number of mutated requests for each action.</param>
+    /// <param name="begin">Called with the name of the next step. Returns false when the time is over.</param>
+    /// <returns>The errors, each with the mutation that caused it.</returns>
     public IEnumerable<string> Visit(string stop, int replies, int requests, Func<string, bool> begin)
     {
         var usual = $"{stop} without a wrong reply";
@@ -28,7 +28,7 @@ internal sealed class MutationSeries(MutatedGame game, int seed)
             yield break;
         for (var left = heard.Count > 0 ? replies : 0; left > 0; left--)
         {
-            // What few windows ask comes first.
+            // Prefer actions that were mutated least, because only few popups use them.
             var (action, places) = heard.MinBy(reply => tried.GetValueOrDefault(reply.Key));
             var mutation = Draw(places);
             var what = $"{stop}: {mutation.Change} as \"{mutation.Place}\" of {action}";
@@ -42,7 +42,7 @@ internal sealed class MutationSeries(MutatedGame game, int seed)
 
     private static string Describe(string what, string fault) => $"{what}\n    {fault.ReplaceLineEndings("\n    ")}";
 
-    /// <summary>Every reply has the same long status, so most changes are made in what only this one has.</summary>
+    /// <summary>Chooses a mutation, mostly outside of the long status that is the same in every reply.</summary>
     private JsonMutation Draw(SortedSet<string> places)
     {
         var own = places.Where(place => !place.StartsWith("status.", StringComparison.Ordinal)).ToList();

@@ -1,25 +1,25 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>What a player opens while the server's replies are wrong.</summary>
+/// <summary>The popups and other steps of the game that are tested with mutated replies.</summary>
 internal static class MutationStops
 {
-    /// <summary>The whole start of the game, up to the city.</summary>
+    /// <summary>The start of the game, up to the city.</summary>
     public const string Start = "start";
 
-    /// <summary>The same where only the account is known, and no game.</summary>
+    /// <summary>The same without a local save, so the game is loaded from the server.</summary>
     public const string OtherDevice = "other-device";
 
     public const string NewGame = "new-game";
 
-    /// <summary>Between several games, whose messages are wrong.</summary>
+    /// <summary>Live battles between several games, with mutated messages.</summary>
     public const string LiveBattle = "live-battle";
 
     private const string Popups = "Popups/";
 
-    /// <summary>Opened by a battle alone.</summary>
+    /// <summary>Can't be opened outside of battles.</summary>
     private const string SpellBook = "Popups/SpellsCastNewPopup";
 
-    /// <summary>Each window is one.</summary>
+    /// <summary>Includes the template path of each popup.</summary>
     public static IEnumerable<string> all =>
         [Start, OtherDevice, NewGame, LiveBattle, .. Templates.paths.Where(path => path.StartsWith(Popups, StringComparison.Ordinal) && path != SpellBook && Templates.Load<Popup>(path) is not null)];
 

@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.Http;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Sends wrong copies of real requests to a copy of the server, which must refuse them without a trace, or take them without
-/// being harmed.
+/// Sends mutated copies of real requests to a copy of the server. It must either refuse them without changing anything, or accept
+/// them and still work afterwards.
 /// </summary>
 internal sealed class RequestMutations : IDisposable
 {
@@ -45,7 +45,7 @@ internal sealed class RequestMutations : IDisposable
 
     public int refused { get; private set; }
 
-    /// <summary>To be called before the server gets the request.</summary>
+    /// <summary>Call it before the server handles the original request.</summary>
     public void Try(Database original, string path, string type, byte[] body, int times)
     {
         var action = path.Trim('/');
@@ -73,7 +73,7 @@ internal sealed class RequestMutations : IDisposable
         observer.Dispose();
     }
 
-    /// <summary>Bytes that no client would send.</summary>
+    /// <summary>Tries a request with random bytes.</summary>
     private bool TryBroken(string path, string type, byte[] body)
     {
         var broken = body[..(chance.Next(2) == 0 ? body.Length : chance.Next(body.Length))];
@@ -101,14 +101,14 @@ internal sealed class RequestMutations : IDisposable
         return hasChanged;
     }
 
-    /// <summary>Whoever got something strange accepted can still play.</summary>
+    /// <summary>After a mutated request was accepted, repeats the usual requests, which must still work.</summary>
     private void GoOn(string before)
     {
         foreach (var (action, form) in usual)
             Watch($"{action} after {before}", () => copy.Answer(action, form, Address));
     }
 
-    /// <returns>Whether anything was stored.</returns>
+    /// <returns>Whether the database was changed.</returns>
     private bool Watch(string what, Func<JObject?> ask)
     {
         tried++;
@@ -144,7 +144,7 @@ internal sealed class RequestMutations : IDisposable
         return value is null ? $"no \"{field}\"" : $"\"{value[..Math.Min(value.Length, 20)]}\" as \"{field}\"";
     }
 
-    /// <summary>The document in a field, and what makes a field of it again.</summary>
+    /// <summary>Decrypts the document in a field. Returns it with a function that encrypts it again.</summary>
     private (JValue Document, Func<JValue, string> Seal)? Open(Form form, string text)
     {
         if (text.StartsWith('{') || text.StartsWith('['))

@@ -1,11 +1,11 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Ends a tool whose game hangs within a frame, and says at what.</summary>
+/// <summary>Ends the program with a message if a step takes too long, such as an endless loop within a frame.</summary>
 internal sealed class Watchdog(TimeSpan patience) : IDisposable
 {
     private Timer? timer;
 
-    /// <summary>To be called for each step that must end.</summary>
+    /// <summary>Restarts the time-out for the next step.</summary>
     public void Begin(string what)
     {
         timer?.Dispose();

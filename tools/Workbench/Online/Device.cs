@@ -5,8 +5,8 @@ using System.Runtime.Loader;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// A whole game beside others in this process: its assemblies are loaded once more, so nothing static is shared. What
-/// crosses between them has a type of the framework.
+/// A separate instance of the game in this process. Its assemblies are loaded again in a load context of their own, so static
+/// fields aren't shared. Only types of the .NET class library can be passed between instances.
 /// </summary>
 public sealed class Device
 {
@@ -15,7 +15,7 @@ public sealed class Device
 
     public Device(string name) => copy = new Games(name).LoadFromAssemblyPath(typeof(Device).Assembly.Location);
 
-    /// <summary>Calls a static lambda in this device's game.</summary>
+    /// <summary>Runs a static lambda in this instance of the game.</summary>
     public T Run<T>(Func<T> action) => Find(action)();
 
     public T Run<TArgument, T>(Func<TArgument, T> action, TArgument argument) => Find(action)(argument);
@@ -24,7 +24,7 @@ public sealed class Device
 
     public void Run<TArgument>(Action<TArgument> action, TArgument argument) => Find(action)(argument);
 
-    /// <summary>The same method in the copy of this assembly.</summary>
+    /// <summary>Finds the same method in the copy of this assembly.</summary>
     private TDelegate Find<TDelegate>(TDelegate action) where TDelegate : Delegate
     {
         if (known.TryGetValue(action.Method, out var found))

@@ -3,8 +3,8 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Lines between games and the rooms of a server, without a network. What is said arrives with the next
-/// <see cref="Deliver"/>, if nothing goes wrong.
+/// Simulates the sockets between games and the live battles of a server, without a network. Messages arrive at the next call of
+/// <see cref="Deliver"/>.
 /// </summary>
 public sealed class LiveWire
 {
@@ -18,13 +18,15 @@ public sealed class LiveWire
     /// <summary>Null while the server is down.</summary>
     public GameServer? server { get; set; }
 
-    /// <summary>Null for a network that never fails.</summary>
+    /// <summary>Simulated network errors; null for none.</summary>
     internal NetworkTrouble? trouble { get; set; }
 
-    /// <summary>Gives the text that arrives in place of the one that was said; null where all arrive as they are.</summary>
+    /// <summary>Mutates messages; null to deliver them unchanged.</summary>
     internal Func<string, string>? change { get; set; }
 
-    /// <summary>A new line. The arguments of the listener are the kind of event, a code and a text, as sockets know them.</summary>
+    /// <summary>
+    /// Opens a connection. The arguments of the listener are the type of the event, the close code and the message.
+    /// </summary>
     public (Action<string> Say, Action<int> HangUp) Dial(Action<int, int, string?> hear)
     {
         var line = new Line(hear) { server = server, trouble = trouble, change = change };
@@ -37,7 +39,7 @@ public sealed class LiveWire
         return (line.Say, line.Leave);
     }
 
-    /// <summary>All connections break at once.</summary>
+    /// <summary>Breaks all connections.</summary>
     public void Cut()
     {
         foreach (var line in lines)
@@ -69,7 +71,7 @@ public sealed class LiveWire
         public readonly Queue<Action> toServer = new(), toGame = new();
         public bool isClosed;
 
-        /// <summary>The match has begun, so another line could take this one's place.</summary>
+        /// <summary>The battle has begun, so the game can reconnect.</summary>
         public bool canReturn;
 
         public required GameServer? server { get; init; }
@@ -91,7 +93,7 @@ public sealed class LiveWire
             End(code);
         }
 
-        /// <summary>What was on its way is lost, and both sides notice.</summary>
+        /// <summary>Drops the messages that weren't delivered yet, and reports the closure to both sides.</summary>
         public void Break(int code)
         {
             if (isClosed)

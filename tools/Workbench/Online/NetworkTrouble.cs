@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>What a bad network does to live battles; the same seed gives the same trouble.</summary>
+/// <summary>Simulates a bad network for live battles. The same seed gives the same errors.</summary>
 internal sealed class NetworkTrouble(int seed)
 {
     private const float Slow = 0.3f;
@@ -10,12 +10,14 @@ internal sealed class NetworkTrouble(int seed)
 
     private readonly BattleRandom random = new(seed);
 
-    /// <summary>Nothing arrives in this step.</summary>
+    /// <summary>Whether the messages of this step are delayed.</summary>
     public bool IsSlow() => random.value < Slow;
 
     public bool MustBreak() => random.value < Broken;
 
-    /// <summary>How often a message arrives. Only numbered commands can get lost without the whole connection.</summary>
+    /// <summary>
+    /// How often a message is delivered. Only numbered commands can be lost, because the protocol repeats them.
+    /// </summary>
     public int CountCopies(string text)
     {
         var isNumbered = text.Contains("\"c\":\"a", StringComparison.Ordinal)

@@ -2,7 +2,9 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The game server of a tool, with its world in the save folder. It follows the clock of the game's frames.</summary>
+/// <summary>
+/// The game server of a tool, in the same process, with its database in the save folder. It uses the clock of the game.
+/// </summary>
 internal sealed class OwnWorld : IDisposable
 {
     private readonly string path = Path.Combine(App.saveFolder, "server");
@@ -12,7 +14,7 @@ internal sealed class OwnWorld : IDisposable
     private readonly LiveWire liveWire;
     private double lastTick;
 
-    /// <summary>All requests of the game end here from now on.</summary>
+    /// <summary>Redirects all requests of the game to this server.</summary>
     public OwnWorld()
     {
         folder = new WorldFolder(path);
@@ -24,7 +26,7 @@ internal sealed class OwnWorld : IDisposable
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
     }
 
-    /// <summary>While it isn't, the game is offline.</summary>
+    /// <summary>While false, the game is offline.</summary>
     public bool isReachable
     {
         set
@@ -67,7 +69,7 @@ internal sealed class OwnWorld : IDisposable
         Parcels.Send(new Call(server, new Form(), receiver, ""), receiver, goods);
     });
 
-    /// <summary>Lets the next request of this action fail.</summary>
+    /// <summary>Simulates a network error for the next request of this action.</summary>
     public void Disturb(string action, Fault fault) => wire.Next(action, fault);
 
     private GameServer Open()
@@ -79,11 +81,11 @@ internal sealed class OwnWorld : IDisposable
 
     public IEnumerable<string> answeredActions => wire.arrived;
 
-    /// <summary>Their types. An order that was never paid for doesn't count.</summary>
+    /// <summary>The types of all operations that were confirmed at least once.</summary>
     public List<int> confirmedOperations =>
         server.Db.All("select distinct type from exchange_order where answer is not null", row => row.GetInt32(0));
 
-    /// <summary>To be called before every frame, or nobody can be met for a live battle.</summary>
+    /// <summary>Call it before every frame. It delivers the messages of live battles and runs the server's clock.</summary>
     public void Step()
     {
         liveWire.Deliver();

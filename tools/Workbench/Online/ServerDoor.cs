@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Hands the bytes of a request to the server's real handler.</summary>
+/// <summary>Calls the HTTP request handler of the server directly, without a network.</summary>
 public sealed class ServerDoor(RequestHandler handler)
 {
     public (int Status, string? Type, byte[] Body) Answer(string path, string type, byte[] body)

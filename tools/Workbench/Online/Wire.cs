@@ -4,28 +4,27 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>What can go wrong between the game and the server.</summary>
+/// <summary>Network errors between the game and the server.</summary>
 public enum Fault
 {
-    /// <summary>The server never hears of it, and the connection breaks.</summary>
+    /// <summary>The connection breaks before the server has received the request.</summary>
     LoseRequest,
 
-    /// <summary>The server has done it, and the connection breaks before the game hears of that.</summary>
+    /// <summary>The connection breaks after the server has handled the request.</summary>
     LoseReply,
 
-    /// <summary>Nothing arrives anywhere, and nobody says so: the game's time-out ends it.</summary>
+    /// <summary>The request is lost without an error, so it ends with the game's time-out.</summary>
     Silence,
 
-    /// <summary>The server gets it twice.</summary>
+    /// <summary>The server receives the request twice.</summary>
     Twice,
 
-    /// <summary>The server has done it, but answers only after the game's time-out.</summary>
+    /// <summary>The server handles the request, but the reply arrives after the game's time-out.</summary>
     Late,
 }
 
 /// <summary>
-/// Carries the real bytes of requests to the real handler of the server, without a socket. The reply is there one frame
-/// later.
+/// Connects the game's HTTP client with the request handler of the server, without a network. Replies arrive one frame later.
 /// </summary>
 public sealed class Wire : HttpMessageHandler
 {
@@ -38,16 +37,20 @@ public sealed class Wire : HttpMessageHandler
     /// <summary>Null while the server is down.</summary>
     public RequestHandler? handler { set => answer = value is null ? null : new ServerDoor(value).Answer; }
 
-    /// <summary>Takes the path, the type and the bytes of a request, and gives the status, the type and the bytes of the reply.</summary>
+    /// <summary>
+    /// Handles a request by its path, content type and body. Returns the status, content type and body of the reply.
+    /// </summary>
     public Func<string, string, byte[], (int Status, string? Type, byte[] Body)>? answer { get; set; }
 
-    /// <summary>Called with the action when the server has answered, before the game hears of it.</summary>
+    /// <summary>
+    /// Called with the name of the action when the server has handled a request, before the reply is delivered.
+    /// </summary>
     public Action<string>? whenAnswered { get; set; }
 
-    /// <summary>The actions that reached the server.</summary>
+    /// <summary>The actions of all requests that reached the server.</summary>
     public List<string> arrived { get; } = [];
 
-    /// <summary>Lets the next request of this action fail.</summary>
+    /// <summary>Simulates a network error for the next request of this action.</summary>
     public void Next(string action, Fault fault) => faults.Add((action, fault));
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
@@ -101,7 +104,7 @@ public sealed class Wire : HttpMessageHandler
     {
         var due = underWay.FindAll(reply => reply.Due <= Time.unscaled);
         underWay.RemoveAll(due.Contains);
-        // What waits for a reply runs at once, and not on a thread of the pool.
+        // Without a synchronization context, continuations run synchronously instead of on the thread pool.
         var context = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(null);
         foreach (var reply in due)
@@ -109,7 +112,7 @@ public sealed class Wire : HttpMessageHandler
         SynchronizationContext.SetSynchronizationContext(context);
     }
 
-    /// <summary>Forgets what was on its way to a game that has ended.</summary>
+    /// <summary>Drops the replies to a game that has ended.</summary>
     public void Clear() => underWay.Clear();
 
     private IEnumerator DeliverEachFrame()

@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>All clips of a creature side by side, each playing again and again.</summary>
+/// <summary>Shows all animation clips of a creature side by side, in a loop.</summary>
 internal static class CreatureSheet
 {
     private const float Width = 1300;

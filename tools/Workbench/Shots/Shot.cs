@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Shows an example in a real window and saves pictures of it.</summary>
+/// <summary>Shows an example in a real window and saves screenshots.</summary>
 internal static class Shot
 {
-    /// <summary>Before the name of a creature or a spell: shows what it does in battle.</summary>
+    /// <summary>The prefix of a creature or spell whose abilities are shown in a battle.</summary>
     private const string Battle = "battle/";
 
-    /// <summary>Before the name of a creature: its scene in offers.</summary>
+    /// <summary>The prefix of a creature whose showcase for offers is played.</summary>
     private const string Showcase = "showcase/";
 
-    /// <summary>A battle between any armies, of which a person leads the one on the left.</summary>
+    /// <summary>The name for a battle between any armies. The player leads the left one.</summary>
     private const string Fight = "fight";
 
     private sealed record Tap(Vector2 place, float time);
@@ -121,7 +121,7 @@ internal static class Shot
         return taps;
     }
 
-    /// <summary>The mouse comes half a second before, and the finger stays down for 50 ms.</summary>
+    /// <summary>Moves the mouse there half a second before the tap, which lasts 50 ms.</summary>
     private static void Feed(List<Tap> taps)
     {
         foreach (var tap in taps)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>How loud sounds are from their beginning to their end: "sword_hit", "Theme1", or a whole kind such as "hits".</summary>
+/// <summary>Draws the waveforms of sounds: of one, such as "sword_hit" or "Theme1", or of a group, such as "hits".</summary>
 internal static class SoundSheet
 {
     private const float Width = 1280;
@@ -40,7 +40,7 @@ internal static class SoundSheet
 
         public override Bounds bounds => new(transform.position, new Vector3(size, 0));
 
-        /// <summary>A bar for each pixel, as high as the loudest moment in it.</summary>
+        /// <summary>Draws a bar for each column of pixels, as high as the peak in its time.</summary>
         public void Show(AudioClip clip, Vector2 area)
         {
             size = area;

@@ -1,6 +1,8 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The pictures of a bundle side by side: "CommonUI" shows all, "CommonUI/star" those whose names begin so.</summary>
+/// <summary>
+/// Shows the sprites of a bundle side by side: "CommonUI" shows all, "CommonUI/star" those whose names start with "star".
+/// </summary>
 internal static class SpriteSheet
 {
     private const float Width = 1280;

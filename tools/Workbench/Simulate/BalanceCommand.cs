@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Finds creatures that are too strong or too weak for what they cost.</summary>
+/// <summary>Finds creatures that are too strong or too weak for their price.</summary>
 internal static class BalanceCommand
 {
-    /// <summary>Of the creature in question; its companions have as much together.</summary>
+    /// <summary>The leadership of the tested creature's stack. Its companions together have the same.</summary>
     private const int Leadership = 600;
 
-    /// <summary>Nobody fights alone: abilities need friends and several enemies.</summary>
+    /// <summary>The creatures that fight beside the tested one, because some abilities need allies and several enemies.</summary>
     private static readonly string[] companions = ["Footman", "Archer"];
 
     private sealed record Standing(CreatureMetadata creature)

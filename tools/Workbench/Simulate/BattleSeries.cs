@@ -1,9 +1,11 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Simulated battles one after the other, and what came of them. Those that went wrong are always told.</summary>
+/// <summary>Runs simulated battles and collects their results. Failed ones are always printed.</summary>
 internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
 {
-    /// <summary>An endless battle is cut off in the middle of a round, so its like has to go on for longer.</summary>
+    /// <summary>
+    /// Additional rounds for replays: an endless battle is stopped in the middle of a round, which the replay has to reach.
+    /// </summary>
     private const int RoundsToCompare = SimulatedBattle.MaxRounds + 1;
 
     private readonly int[] ends = new int[Enum.GetValues<SimulationEnd>().Length];
@@ -14,7 +16,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
 
     public int faults { get; private set; }
 
-    /// <summary>For the log.</summary>
+    /// <summary>Handles messages of the log, and counts errors.</summary>
     public void Hear(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
@@ -46,7 +48,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
         $"{ends.Sum()} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / ends.Sum():0.0} rounds; "
         + $"{faults} faults; {hash:x16}";
 
-    /// <summary>Whether the battle goes the same way with all its pictures, at any speed.</summary>
+    /// <summary>Whether the battle has the same result when it is rendered, at any speed.</summary>
     private bool LooksTheSame(SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs)
     {
         var isSame = true;
@@ -54,7 +56,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
         {
             World.Reset();
             computer.random = new BattleRandom(seed);
-            // The creatures of the old armies went with their world.
+            // The armies have to be created again, because their creatures were destroyed with the old world.
             var (left, right) = (BattleArmy.Parse(ours.ToString()), BattleArmy.Parse(theirs.ToString()));
             var seen = new SimulatedBattle(seed, left, right, computer, speed * Time.Step);
             seen.Run(RoundsToCompare);
@@ -64,7 +66,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
         return isSame;
     }
 
-    /// <summary>Whether the recorded decisions lead through the same states again.</summary>
+    /// <summary>Whether replaying the recorded decisions gives the same states.</summary>
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
         var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));

@@ -17,7 +17,7 @@ internal static class SimulateCommand
         var before = TimeSpan.Zero;
         for (var i = 0; i < battles; i++)
         {
-            // The compiler is busy during the first half, so only the second one tells how fast battles are.
+            // Measure only the second half, because the JIT compiler slows down the first.
             if (i == battles / 2)
                 before = Environment.CpuUsage.TotalTime;
             var (ours, theirs) = DrawArmies(seed + i, left, right);
@@ -30,7 +30,7 @@ internal static class SimulateCommand
         return series.faults == 0 ? 0 : 1;
     }
 
-    /// <summary>The given armies, or any that are as strong.</summary>
+    /// <summary>The armies of the command line, or random ones of equal strength.</summary>
     internal static (BattleArmy left, BattleArmy right) DrawArmies(
         int seed, BattleArmy? left = null, BattleArmy? right = null)
     {

@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>The game's own computer, with a look at the clock.</summary>
+/// <summary>The AI of the game, with measurement of its time.</summary>
 internal sealed class TimedComputer : AILogicState
 {
-    /// <summary>How long each decision took, in milliseconds.</summary>
+    /// <summary>The duration of each decision in milliseconds.</summary>
     public List<double> times { get; } = [];
 
     public override IEnumerator Logic(bool newCreature)

@@ -1,13 +1,13 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The amount of everything of value that the player has, as a text that a run can tell the evening: "gold=100 Archer=5".</summary>
+/// <summary>Describes everything of value that the player has as a string of names and amounts: "gold=100 Archer=5".</summary>
 internal static class Goods
 {
     private const string Order = "order:";
 
     public static string Describe(Player player) => string.Join(' ', Count(player).Select(good => $"{good.Name}={good.Amount}"));
 
-    /// <summary>Changes whenever one of the amounts does, and is much faster to find.</summary>
+    /// <summary>A hash of all amounts, which is much faster than <see cref="Describe"/>.</summary>
     public static int Hash(Player player)
     {
         var hash = new HashCode();
@@ -34,7 +34,7 @@ internal static class Goods
         return hash.ToHashCode();
     }
 
-    /// <summary>What has changed from one description to another: "gold -100, Archer +5".</summary>
+    /// <summary>The differences between two descriptions: "gold -100, Archer +5".</summary>
     public static string Compare(string before, string after)
     {
         var (old, now) = (Parse(before), Parse(after));

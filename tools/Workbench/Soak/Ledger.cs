@@ -3,22 +3,21 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Counts by itself which of his orders the player has received, and compares that with the server's database: everything that
-/// was paid for arrives exactly once. The counts are written into each save, so a killed game goes on with those that belong to
-/// its goods.
+/// Counts independently which orders the player has received, and compares that with the server's database: everything that was
+/// paid for must arrive exactly once. The counts are stored in each save, so they always match the goods in it.
 /// </summary>
-/// <param name="inner">The part of the player in whose record the counts are kept.</param>
-/// <param name="isPaused">True while somebody else's game is shown, of which the server knows nothing.</param>
-/// <param name="whenSaved">Called with what the player owns whenever that goes into a save.</param>
+/// <param name="inner">The part of the player in whose data the counts are stored.</param>
+/// <param name="isPaused">True while an example is shown, whose player is unknown to the server.</param>
+/// <param name="whenSaved">Called with the player's state whenever it is serialized for a save.</param>
 internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isPaused, Action<string> whenSaved) : IPlayerPlugin
 {
     private const string Key = "ledger";
     private const int FramesBetweenAudits = 10 * Time.StepsPerSecond;
 
-    /// <summary>By type of operation. Null for a game that has begun without this.</summary>
+    /// <summary>The number of received orders by type of operation. Null for a save without a ledger.</summary>
     private Dictionary<int, int>? received;
 
-    /// <summary>What was taken for each order that waits for its confirmation.</summary>
+    /// <summary>The price of each pending order, as a change of goods.</summary>
     private Dictionary<string, string> paid = [];
 
     private List<ExchangeOperation>? pending;
@@ -30,12 +29,12 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
 
     public string id => inner.id;
 
-    /// <summary>What the player had after the last frame.</summary>
+    /// <summary>The player's state after the last frame.</summary>
     public string owned { get; private set; } = "";
 
     private static Player player => Player.current;
 
-    /// <summary>Begins to keep it for the current player.</summary>
+    /// <summary>Starts a ledger for the current player.</summary>
     public static Ledger Open(OwnWorld world, Func<bool> isPaused, Action<string> whenSaved)
     {
         ref var last = ref player._plugins[^1];
@@ -54,7 +53,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         var record = value.Object(Key);
         received = record.Object("received")?.ToDictionary(type => int.Parse(type.Key), type => type.Value.Int());
         paid = (record.Object("paid") ?? new JObject()).ToDictionary(order => order.Key, order => order.Value.String()!);
-        // The player's orders are read later.
+        // The pending orders are loaded after this.
         pending = null;
     }
 
@@ -74,7 +73,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         value[Key] = new JObject { ["received"] = counts, ["paid"] = prices };
     }
 
-    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    /// <summary>Call it after every frame, except while an example is shown.</summary>
     public void Step()
     {
         Update();
@@ -99,7 +98,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
             foreach (var order in pending.Except(orders))
                 Settle(order, change);
             if (player._parcelsConsumed.Count > parcels)
-                Sights.Tell("parcels", $"{player._parcelsConsumed.Count - parcels}");
+                SoakCoverage.Report("parcels", $"{player._parcelsConsumed.Count - parcels}");
         }
         else
             received ??= CountConfirmed();
@@ -108,12 +107,13 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     }
 
     /// <summary>
-    /// An order no longer waits: it was either confirmed and its goods have come, or refused and its price has come back.
+    /// An order is no longer pending: either it was confirmed and the goods have arrived, or it was refused and the price was
+    /// refunded.
     /// </summary>
     private void Settle(ExchangeOperation order, string change)
     {
         var isConfirmed = Orders.FindAnswer(world.database, player.userId, order.ToJson()) is not null;
-        Sights.Tell(isConfirmed ? "orders received" : "orders refused", order.GetType().Name);
+        SoakCoverage.Report(isConfirmed ? "orders received" : "orders refused", order.GetType().Name);
         paid.Remove(NameOf(order), out var price);
         if (isConfirmed)
             received![order.type] = received.GetValueOrDefault(order.type) + 1;
@@ -121,7 +121,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
             Log.Error($"{order.GetType().Name} was refused, and its price didn't come back: {missing}. It had changed {price}, and now {change}.");
     }
 
-    /// <summary>What a payment took and a refund doesn't return.</summary>
+    /// <summary>The part of a payment that wasn't refunded.</summary>
     private static string FindMissing(string payment, string refund)
     {
         var returned = ParseChange(refund);
@@ -139,7 +139,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     }
 
     /// <summary>
-    /// The player's orders that the server has confirmed, by type, without those whose confirmation he hasn't received.
+    /// The number of orders that the server has confirmed, by type, without those that are still pending for the player.
     /// </summary>
     private Dictionary<int, int> CountConfirmed()
     {
@@ -152,7 +152,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         return confirmed;
     }
 
-    /// <summary>Compares the player with the server's database.</summary>
+    /// <summary>Compares the player's state with the server's database. Returns the differences.</summary>
     private IEnumerable<string> Audit()
     {
         var db = world.database;
@@ -167,7 +167,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
             yield return "The player has opened a parcel twice.";
         var bought = db.All("select product from payment where account = ?1 order by id", row => row.GetString(0), player.userId);
         foreach (var product in bought.Skip(purchases ?? bought.Count))
-            Sights.Tell("purchases", product);
+            SoakCoverage.Report("purchases", product);
         purchases = bought.Count;
         foreach (var payment in db.All(
             "select id from payment where (select count(*) from parcel where parcel.account = payment.account and json_extract(body, '$.extra.orderId') = 'order-' || payment.id) <> 1",

@@ -1,21 +1,21 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// The server ends or is killed now and then in the middle of the evening, and comes back with what its database holds. At other
-/// times only a message is lost, late or doubled.
+/// Simulates failures at random times: the server is stopped or killed and restarted with its database, or a single request is
+/// lost, delayed or repeated.
 /// </summary>
 internal sealed class Outages(OwnWorld world, int seed)
 {
     private const int MinutesBetween = 2;
     private const int MostSeconds = 60;
 
-    /// <summary>What costs or gives something goes with these. Any other action takes its turn as well.</summary>
+    /// <summary>These actions are disturbed most often, because they handle payments and goods.</summary>
     private static readonly string[] actions = ["save", "save", "getParcels", "reserveExchangeOperation", "armOffer"];
 
     private readonly Random chance = new(seed);
     private double? end;
 
-    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    /// <summary>Call it after every frame, except while an example is shown.</summary>
     public void Step()
     {
         if (end is { } due)
@@ -25,7 +25,7 @@ internal sealed class Outages(OwnWorld world, int seed)
             end = null;
             var isKilled = chance.Next(2) == 0;
             world.Restart(isKilled);
-            Sights.Tell("troubles", isKilled ? "server killed" : "server restarted");
+            SoakCoverage.Report("troubles", isKilled ? "server killed" : "server restarted");
         }
         else if (chance.Next(MinutesBetween * 60 * Time.StepsPerSecond) > 0)
             return;
@@ -39,7 +39,7 @@ internal sealed class Outages(OwnWorld world, int seed)
             var fault = (Fault)chance.Next(Enum.GetValues<Fault>().Length);
             string[] asked = [.. actions, .. world.answeredActions.Distinct()];
             world.Disturb(asked[chance.Next(asked.Length)], fault);
-            Sights.Tell("troubles", $"{fault}");
+            SoakCoverage.Report("troubles", $"{error}");
         }
     }
 }

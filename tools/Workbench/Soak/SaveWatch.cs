@@ -3,17 +3,18 @@ using System.Text.RegularExpressions;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Sees to it that the game could end at any moment. It tells the evening what the player owns, to be compared after the
-/// next start, and looks into the save for whatever else has changed and was not written.
+/// Checks that the game could be killed at any moment. It reports the player's state, which is compared after the next start, and
+/// finds changes that nobody saves.
 /// </summary>
 internal sealed class SaveWatch
 {
-    private const int FramesBetweenLooks = 4 * Time.StepsPerSecond;
+    private const int FramesBetweenChecks = 4 * Time.StepsPerSecond;
 
     /// <summary>
-    /// What time brings back, what only counts, and what a tap or a walk restores: these may wait for the next save.
+    /// Keys that don't have to be saved at once, because they regenerate, only count something, or are easily restored by the
+    /// player.
     /// </summary>
-    private static readonly string[] patient =
+    private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
         "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId", "timeWatchingBoss", "mainevent",
@@ -21,77 +22,77 @@ internal sealed class SaveWatch
     ];
 
     /// <summary>
-    /// The end of an offer is counted down, and comes out a little different with each look. When it was last shown may be
-    /// forgotten.
+    /// Dates of offers that are ignored: <c>endsOn</c> is calculated from a timer and differs slightly, and <c>lastShowTime</c>
+    /// may be lost.
     /// </summary>
     private static readonly Regex datesOfOffers = new("\"(endsOn|lastShowTime)\":\"[^\"]*\",?");
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
-    private string told = "";
+    private string reported = "";
     private bool isSettled, isSaved;
     private DateTime? writtenOn;
     private int frames;
 
     private readonly Ledger ledger;
 
-    public SaveWatch(OwnWorld world, Func<bool> isPaused) => ledger = Ledger.Open(world, isPaused, TellSaved);
+    public SaveWatch(OwnWorld world, Func<bool> isPaused) => ledger = Ledger.Open(world, isPaused, ReportSaved);
 
-    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    /// <summary>Call it after every frame, except while an example is shown.</summary>
     public void Step()
     {
         if (!Player.current.hasContent)
             return;
-        // The files have it by the end of the frame, however long the server takes. Registering describes the player too, but
-        // only to the server.
+        // A save is on disk by the end of its frame, however long the server takes. The date of the file shows whether it was
+        // really a save, because the player is also serialized for other purposes.
         if (isSaved && writtenOn != (writtenOn = FindSave()?.LastWriteTimeUtc))
-            News.Tell(NewsKind.Settled);
+            RunMessage.Send(RunMessageKind.Saved);
         isSaved = false;
         ledger.Step();
-        if (told != ledger.owned)
+        if (reported != ledger.owned)
         {
-            Tell(ledger.owned);
+            Report(ledger.owned);
             isSettled = false;
         }
         frames++;
-        // The screens save when nothing else goes on. Until then the game may end with what was there before.
+        // A save was requested, and the screen makes it when it is idle. Until then, the next run may start with the old state.
         if (Player.current.shouldSave)
             return;
         if (!isSettled)
-            News.Tell(NewsKind.Settled);
+            RunMessage.Send(RunMessageKind.Saved);
         isSettled = true;
-        if (frames % FramesBetweenLooks == 0)
-            LookIntoSave();
+        if (frames % FramesBetweenChecks == 0)
+            FindUnsavedChanges();
         isSaved = false;
     }
 
-    private void TellSaved(string owned)
+    private void ReportSaved(string state)
     {
-        Tell(owned);
+        Report(state);
         isSaved = true;
     }
 
-    private void Tell(string owned)
+    private void Report(string state)
     {
-        News.Tell(NewsKind.Owns, owned);
-        told = owned;
+        RunMessage.Send(RunMessageKind.State, state);
+        reported = state;
     }
 
-    /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
-    private void LookIntoSave()
+    /// <summary>Reports values that differ from the save in two consecutive checks. Timers have changed again by then.</summary>
+    private void FindUnsavedChanges()
     {
-        // A new game without an account has nothing yet that could be lost.
+        // A new game isn't saved before it has an account.
         if (!Player.current.isOnline)
             return;
         var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
-            .Where(entry => !patient.Contains(entry.Key)).ToHashSet();
+            .Where(entry => !deferrable.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
             Log.ErrorOnce($"\"{key}\" of the player has changed to {value} in \"{Scenes.current}\" with "
                 + $"{string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}, and is not saved.");
         unsaved = differing;
     }
 
-    /// <summary>What has little in common one by one: the variables, and the nodes of the map with their events.</summary>
+    /// <summary>The keys and values of a save. Variables and nodes of the map are listed one by one.</summary>
     private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
         .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
             ? Entries(inner, $"{path}{entry.Key}.")

@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// A long evening at the game. First it is killed again and again, also while it saves, and must go on with what the player
-/// owned; then it runs for long, and must not grow, slow down or log an error.
+/// A soak test. First the game is killed repeatedly, and must continue with the state that was saved. Then it runs for a long
+/// time, without memory leaks, slowdown or errors.
 /// </summary>
 internal static class SoakCommand
 {
@@ -16,28 +16,28 @@ internal static class SoakCommand
     {
         using var screen = arguments.Has("window") ? VirtualScreen.OpenIfNeeded() : null;
         var random = new Random(arguments.Whole("seed", 1));
-        var evening = new Evening(App.saveFolder, arguments.Has("window"));
+        var session = new SoakSession(App.saveFolder, arguments.Has("window"));
         if (arguments.Has("saves"))
-            evening.time = JourneyCommand.Copy(arguments.Text("saves", ""), App.saveFolder);
+            session.time = JourneyCommand.Copy(arguments.Text("saves", ""), App.saveFolder);
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
         {
             var moment = (KillMoment)(i % 3);
             var after = random.Next(1, moment == KillMoment.BeforeReply ? MostRepliesToKill : MostMinutesToKill);
-            evening.PlayAndKill(moment, after, "--seed", $"{random.Next()}");
-            evening.time += TimeSpan.FromHours(random.NextDouble() * MostHoursBetweenRuns);
+            session.PlayAndKill(moment, after, "--seed", $"{random.Next()}");
+            session.time += TimeSpan.FromHours(random.NextDouble() * MostHoursBetweenRuns);
         }
         if (arguments.Whole("minutes", 180) is > 0 and var minutes)
         {
-            evening.Play(minutes, "--seed", $"{random.Next()}", "--detours");
-            Figures.Print(evening.figures);
-            evening.faults.AddRange(Figures.FindGrowth(evening.figures));
+            session.Play(minutes, "--seed", $"{random.Next()}", "--examples");
+            ResourceUsage.Print(session.usages);
+            session.errors.AddRange(ResourceUsage.FindGrowth(session.usages));
         }
-        // What was left by closing has to be there as well.
-        evening.Play(1);
-        evening.sights.Print();
-        foreach (var fault in evening.faults.Distinct())
+        // Check the save of the closed game as well.
+        session.Play(1);
+        session.coverage.Print();
+        foreach (var fault in session.errors.Distinct())
             Console.WriteLine(fault);
-        Console.WriteLine($"{evening.faults.Count} faults");
-        return evening.faults.Count > 0 ? 1 : 0;
+        Console.WriteLine($"{session.errors.Count} errors");
+        return session.errors.Count > 0 ? 1 : 0;
     }
 }

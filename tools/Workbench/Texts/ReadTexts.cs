@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Prints what players read about creatures and spells, with its numbers, to be read as they do.</summary>
+/// <summary>Prints the descriptions of creatures and spells with their numbers, as players see them.</summary>
 internal static class ReadTexts
 {
     [Command("read", "[NAME ...] [--language ru]", "prints the texts of creatures and spells as players see them")]

@@ -1,10 +1,10 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Leads the player, between his own battles, to what he would meet late or never: all examples, and battles with any
-/// creatures, spells and arenas. Afterwards he is who he was.
+/// Shows all examples, and battles with random creatures, spells and arenas, between the player's own battles. Afterwards the
+/// player's state is restored.
 /// </summary>
-internal sealed class Detours
+internal sealed class ExampleTour
 {
     private const string Scene = "soak-detour";
     private const int ExampleSeconds = 12;
@@ -16,7 +16,7 @@ internal sealed class Detours
     private double end;
     private (string Save, string Log, string Session) own;
 
-    public Detours(OwnWorld world, int seed)
+    public ExampleTour(OwnWorld world, int seed)
     {
         this.world = world;
         chance = new Random(seed);
@@ -26,7 +26,7 @@ internal sealed class Detours
 
     public bool isOn { get; private set; }
 
-    /// <summary>To be called after every frame.</summary>
+    /// <summary>Call it after every frame.</summary>
     public void Step()
     {
         if (!isOn || Time.unscaled < end)
@@ -43,7 +43,7 @@ internal sealed class Detours
 
     private void Visit(string scene)
     {
-        if (!Onlooker.IsBetweenBattles(scene))
+        if (!ProgressWatch.IsBetweenBattles(scene))
             return;
         if (isOn)
             end = Math.Min(end, Time.unscaled + ExampleSeconds);
@@ -53,7 +53,7 @@ internal sealed class Detours
 
     private void Begin()
     {
-        // An example may lead back to the scene from which it came.
+        // An example may load this scene again.
         if (isOn)
         {
             end = 0;
@@ -61,9 +61,9 @@ internal sealed class Detours
         }
         own = (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _), Remote.remoteSessionToken!);
         isOn = true;
-        // What the examples save would replace the game there.
+        // Otherwise the examples would overwrite the player's save on the server.
         world.isReachable = false;
-        // The overlay that came along would wait for an arena.
+        // Otherwise the loading overlay would wait for a battle.
         EngineObject.DestroyImmediate(Loader.FinishLoading().gameObject);
         if (chance.Next(10) == 0)
             Localization.currentLocale = Localization.ResolveCode(chance.Next(2) == 0 ? "en" : "ru");
@@ -79,7 +79,7 @@ internal sealed class Detours
             foreach (var name in Examples.all.Keys.OrderBy(_ => chance.Next()))
                 examples.Enqueue(name);
         end = Time.unscaled + ExampleSeconds;
-        Sights.Tell("examples", examples.Peek());
+        SoakCoverage.Report("examples", examples.Peek());
         Examples.all[examples.Dequeue()]();
     }
 

@@ -3,25 +3,25 @@ using System.Globalization;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>One run of the game within an evening, which it tells its <see cref="News"/>.</summary>
-internal static class EveningCommand
+/// <summary>One run of the game within a soak test. It reports to the parent process by <see cref="RunMessage"/>.</summary>
+internal static class SoakRunCommand
 {
     private const int FramesOfAMinute = 60 * Time.StepsPerSecond;
 
-    /// <summary>Drawing takes far longer than playing.</summary>
+    /// <summary>Only some frames are rendered, because that takes much longer than the rest.</summary>
     private const int FramesOfAPicture = 30;
 
-    /// <summary>With less the player gets some, or he could buy nothing.</summary>
+    /// <summary>If the player has less, the server sends him some, so that he can buy things.</summary>
     private const int LeastGold = 20_000, LeastDiamonds = 2_000;
 
-    [Command("evening", "FOLDER [--minutes 5] [--seed 1] [--time 2026-03-02T12:00Z] [--replies 0] [--detours] [--window]",
-        "one run of the game within a soak: plays with the saves of a folder, with --detours also examples and battles of any armies; --replies kills it before that reply of the server")]
+    [Command("soak-run", "FOLDER [--minutes 5] [--seed 1] [--time 2026-03-02T12:00Z] [--replies 0] [--examples] [--window]",
+        "one run of the game within a soak: plays with the saves of a folder, with --examples also shows all examples and battles of any armies; --replies kills it before that reply of the server")]
     private static int Run(Arguments arguments)
     {
-        // A run that is killed couldn't delete its temporary folder.
+        // Not needed, and a killed process couldn't delete it.
         Directory.Delete(App.saveFolder);
         App.saveFolder = arguments.words is [var folder] ? folder : throw new UsageException("Name the folder for the saves.");
-        // Links that the player taps on would open pages on this machine.
+        // Prevents links from opening a browser.
         Environment.SetEnvironmentVariable("PATH", "");
         Log.output = Report;
         Startup.Register();
@@ -33,9 +33,9 @@ internal static class EveningCommand
         if (arguments.Whole("replies", 0) is > 0 and var replies)
             world.whenAnswered = _ => KillAt(ref replies);
         Startup.OpenFirstScene();
-        Play(world, seed, arguments.Has("detours") ? new Detours(world, seed) : null, arguments.Whole("minutes", 5));
+        Play(world, seed, arguments.Has("examples") ? new ExampleTour(world, seed) : null, arguments.Whole("minutes", 5));
         GameEnd.Run();
-        News.Tell(NewsKind.Closed);
+        RunMessage.Send(RunMessageKind.Closed);
         return 0;
     }
 
@@ -43,7 +43,7 @@ internal static class EveningCommand
     {
         if (--replies > 0)
             return;
-        News.Tell(NewsKind.Killed);
+        RunMessage.Send(RunMessageKind.Killed);
         Process.GetCurrentProcess().Kill();
         Thread.Sleep(Timeout.Infinite);
     }
@@ -51,24 +51,24 @@ internal static class EveningCommand
     private static void Report(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
-            News.Tell(NewsKind.Fault, text);
+            RunMessage.Send(RunMessageKind.Error, text);
         else if (level == LogLevel.Warning)
-            Sights.Tell("warnings", text);
+            SoakCoverage.Report("warnings", text);
     }
 
-    private static void Play(OwnWorld world, int seed, Detours? detours, int minutes)
+    private static void Play(OwnWorld world, int seed, ExampleTour? tour, int minutes)
     {
-        var (outages, onlooker, saves) = (new Outages(world, seed), new Onlooker(), new SaveWatch(world, () => detours is { isOn: true }));
+        var (outages, progress, saves) = (new Outages(world, seed), new ProgressWatch(), new SaveWatch(world, () => tour is { isOn: true }));
         var errands = AllErrands.Make(CreatureFaction.Knights);
         new Random(seed).Shuffle(errands);
         var (resident, visitor) = (new Campaigner { seeksIslands = true, round = new DailyRound(errands) }, new TapPlayer());
         var player = new RestlessPlayer(seed);
         var (told, hasGift) = (default(DateTime), false);
-        // A detour has a player of its own, with whom the game must not be closed.
-        for (var frame = 1L; frame <= (long)minutes * FramesOfAMinute || detours is { isOn: true }; frame++)
+        // Don't close the game while an example is shown, because its player would be saved.
+        for (var frame = 1L; frame <= (long)minutes * FramesOfAMinute || tour is { isOn: true }; frame++)
         {
             world.Step();
-            player.habits = detours is { isOn: true } ? visitor : resident;
+            player.habits = tour is { isOn: true } ? visitor : resident;
             player.Step();
             var start = Stopwatch.GetTimestamp();
             HeadlessHost.Run();
@@ -76,23 +76,23 @@ internal static class EveningCommand
             LiveBattleAi.Join();
             if (!App.isHeadless && frame % FramesOfAPicture == 0)
                 WindowHost.Draw();
-            detours?.Step();
-            if (detours is not { isOn: true })
+            tour?.Step();
+            if (tour is not { isOn: true })
             {
                 saves.Step();
                 outages.Step();
                 if (!hasGift && Player.current is { isOnline: true, userId: > 0 })
-                    hasGift = GiveIfPoor(world);
+                    hasGift = SendGiftIfPoor(world);
             }
-            if (!onlooker.Step(taken))
+            if (!progress.Step(taken))
                 return;
             if (Clock.utcNow - told > TimeSpan.FromMinutes(1))
-                News.Tell(NewsKind.Alive, $"{told = Clock.utcNow:O}");
+                RunMessage.Send(RunMessageKind.Time, $"{told = Clock.utcNow:O}");
         }
     }
 
-    /// <summary>Always true: once in a run is enough.</summary>
-    private static bool GiveIfPoor(OwnWorld world)
+    /// <summary>Always returns true.</summary>
+    private static bool SendGiftIfPoor(OwnWorld world)
     {
         var player = Player.current;
         if (player.gold < LeastGold)

@@ -1,14 +1,14 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>What the player has met in an evening, and how often: one without faults is only worth as much as that.</summary>
-internal sealed class Sights
+/// <summary>Counts what the scripted player has encountered, to judge how much a run without errors means.</summary>
+internal sealed class SoakCoverage
 {
-    /// <summary>Of more, only their number is of interest.</summary>
+    /// <summary>For more names than this, only their number is printed.</summary>
     private const int MostNames = 50;
 
     private readonly SortedDictionary<string, SortedDictionary<string, int>> subjects = new(StringComparer.Ordinal);
 
-    public static void Tell(string subject, string name) => News.Tell(NewsKind.Saw, $"{subject}: {name}");
+    public static void Tell(string subject, string name) => RunMessage.Send(RunMessageKind.Met, $"{subject}: {name}");
 
     public void Add(string told)
     {
