@@ -17,7 +17,7 @@ internal sealed class SaveWatch
     private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId", "timeWatchingBoss", "mainevent",
+        "currentEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId", "timeWatchingBoss", "mainevent",
         "onlineArenaId", "chestToCollect", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 

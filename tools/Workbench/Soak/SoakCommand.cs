@@ -35,8 +35,8 @@ internal static class SoakCommand
         // Check the save of the closed game as well.
         session.Play(1);
         session.coverage.Print();
-        foreach (var fault in session.errors.Distinct())
-            Console.WriteLine(fault);
+        foreach (var error in session.errors.Distinct())
+            Console.WriteLine(error);
         Console.WriteLine($"{session.errors.Count} errors");
         return session.errors.Count > 0 ? 1 : 0;
     }

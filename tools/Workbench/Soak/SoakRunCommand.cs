@@ -82,7 +82,10 @@ internal static class SoakRunCommand
                 saves.Step();
                 outages.Step();
                 if (!hasGift && Player.current is { isOnline: true, userId: > 0 })
-                    hasGift = SendGiftIfPoor(world);
+                {
+                    SendGiftIfPoor(world);
+                    hasGift = true;
+                }
             }
             if (!progress.Step(taken))
                 return;
@@ -91,14 +94,12 @@ internal static class SoakRunCommand
         }
     }
 
-    /// <summary>Always returns true.</summary>
-    private static bool SendGiftIfPoor(OwnWorld world)
+    private static void SendGiftIfPoor(OwnWorld world)
     {
         var player = Player.current;
         if (player.gold < LeastGold)
             world.Send(player.userId, new JObject { ["type"] = (int)ParcelItemType.Gold, ["amount"] = LeastGold, ["source"] = "gift" });
         if (player.diamonds < LeastDiamonds)
             world.Send(player.userId, new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = LeastDiamonds, ["source"] = "gift" });
-        return true;
     }
 }
