@@ -17,8 +17,8 @@ internal sealed class SaveWatch
     private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "currentEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId", "timeWatchingBoss", "mainevent",
-        "onlineArenaId", "chestToCollect", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+        "currentEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
+        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
     /// <summary>
