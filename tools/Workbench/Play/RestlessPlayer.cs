@@ -75,7 +75,9 @@ public sealed class RestlessPlayer(int seed)
 
     private void PressButton()
     {
-        var buttons = EngineObject.FindObjectsOfType<QvButtonBase>();
+        // In the lobby, a "yes" signs him out, and his game would begin anew.
+        var buttons = EngineObject.FindObjectsOfType<QvButtonBase>()
+            .FindAll(button => Scenes.current != "lobby" || button.GetComponentInParent<PromptPopup>() is not { } prompt || button != prompt.yesButton);
         if (buttons.Count == 0)
             return;
         var button = buttons[chance.Next(buttons.Count)];

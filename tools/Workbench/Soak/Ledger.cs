@@ -23,7 +23,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     private List<ExchangeOperation>? pending;
     private HashSet<string> sales = [];
     private int hash;
-    private int parcels;
+    private HashSet<int> parcels = [];
     private int? purchases;
     private int frames;
 
@@ -78,8 +78,8 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     {
         Update();
         if (frames++ % FramesBetweenAudits == 0 && player.isOnline)
-            foreach (var fault in Audit())
-                Log.Error(fault);
+            foreach (var error in Audit())
+                Log.Error(error);
     }
 
     private void Update()
@@ -91,32 +91,45 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
         hash = now;
         owned = Goods.Describe(player);
         if (pending is not null)
-        {
-            var change = Goods.Compare(before, owned);
-            foreach (var order in orders.Except(pending))
-                paid[NameOf(order)] = change;
-            foreach (var order in pending.Except(orders))
-                Settle(order, change);
-            if (player._parcelsConsumed.Count > parcels)
-                SoakCoverage.Report("parcels", $"{player._parcelsConsumed.Count - parcels}");
-        }
+            Record(Goods.Compare(before, owned), [.. orders.Except(pending)], [.. pending.Except(orders)]);
         else
             received ??= CountConfirmed();
         pending = [.. orders];
-        parcels = player._parcelsConsumed.Count;
+        parcels = [.. player._parcelsConsumed];
+    }
+
+    private void Record(string change, List<ExchangeOperation> added, List<ExchangeOperation> removed)
+    {
+        var expected = new ExpectedGoods();
+        foreach (var order in added)
+            paid[NameOf(order)] = change;
+        foreach (var order in removed)
+            Settle(order, change, expected);
+        if (player._parcelsConsumed.Count > parcels.Count)
+            foreach (var parcel in player._parcelsConsumed.Except(parcels))
+            {
+                SoakCoverage.Report("parcels", "received");
+                expected.AddParcel(world.database.First("select body from parcel where id = ?1", row => row.GetJson(0), parcel) ?? new JObject());
+            }
+        // A payment in the same frame hides what has arrived.
+        if (added.Count == 0 && expected.FindMissing(Goods.ParseChange(change)) is { Length: > 0 } missing)
+            Log.Error($"The server has sent {missing}, but the player's goods have changed by {change}.");
     }
 
     /// <summary>
     /// An order is no longer pending: either it was confirmed and the goods have arrived, or it was refused and the price was
     /// refunded.
     /// </summary>
-    private void Settle(ExchangeOperation order, string change)
+    private void Settle(ExchangeOperation order, string change, ExpectedGoods expected)
     {
-        var isConfirmed = Orders.FindAnswer(world.database, player.userId, order.ToJson()) is not null;
-        SoakCoverage.Report(isConfirmed ? "orders received" : "orders refused", order.GetType().Name);
+        var answer = Orders.FindAnswer(world.database, player.userId, order.ToJson());
+        SoakCoverage.Report(answer is not null ? "orders received" : "orders refused", order.GetType().Name);
         paid.Remove(NameOf(order), out var price);
-        if (isConfirmed)
+        if (answer is not null)
+        {
             received![order.type] = received.GetValueOrDefault(order.type) + 1;
+            expected.AddChest(answer.Array("chestResult"));
+        }
         else if (FindMissing(price ?? "", change) is { Length: > 0 } missing)
             Log.Error($"{order.GetType().Name} was refused, and its price didn't come back: {missing}. It had changed {price}, and now {change}.");
     }
@@ -124,13 +137,10 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     /// <summary>The part of a payment that wasn't refunded.</summary>
     private static string FindMissing(string payment, string refund)
     {
-        var returned = ParseChange(refund);
-        return string.Join(", ", ParseChange(payment).Where(good => good.Value < 0 && returned.GetValueOrDefault(good.Key) < -good.Value)
+        var returned = Goods.ParseChange(refund);
+        return string.Join(", ", Goods.ParseChange(payment).Where(good => good.Value < 0 && returned.GetValueOrDefault(good.Key) < -good.Value)
             .Select(good => $"{good.Key} {good.Value}"));
     }
-
-    private static Dictionary<string, long> ParseChange(string change) => change.Split(", ", StringSplitOptions.RemoveEmptyEntries)
-        .Select(good => good.Split(' ')).ToDictionary(good => good[0], good => long.Parse(good[1]));
 
     private static string NameOf(ExchangeOperation order)
     {

@@ -25,7 +25,7 @@ internal sealed class Outages(OwnWorld world, int seed)
             end = null;
             var isKilled = chance.Next(2) == 0;
             world.Restart(isKilled);
-            SoakCoverage.Report("troubles", isKilled ? "server killed" : "server restarted");
+            SoakCoverage.Report("outages", isKilled ? "server killed" : "server restarted");
         }
         else if (chance.Next(MinutesBetween * 60 * Time.StepsPerSecond) > 0)
             return;
@@ -39,7 +39,7 @@ internal sealed class Outages(OwnWorld world, int seed)
             var fault = (Fault)chance.Next(Enum.GetValues<Fault>().Length);
             string[] asked = [.. actions, .. world.answeredActions.Distinct()];
             world.Disturb(asked[chance.Next(asked.Length)], fault);
-            SoakCoverage.Report("troubles", $"{error}");
+            SoakCoverage.Report("network errors", $"{fault}");
         }
     }
 }

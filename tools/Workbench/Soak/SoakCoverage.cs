@@ -8,11 +8,11 @@ internal sealed class SoakCoverage
 
     private readonly SortedDictionary<string, SortedDictionary<string, int>> subjects = new(StringComparer.Ordinal);
 
-    public static void Tell(string subject, string name) => RunMessage.Send(RunMessageKind.Met, $"{subject}: {name}");
+    public static void Report(string subject, string name) => RunMessage.Send(RunMessageKind.Met, $"{subject}: {name}");
 
-    public void Add(string told)
+    public void Add(string entry)
     {
-        if (told.Split(": ", 2) is not [var subject, var name])
+        if (entry.Split(": ", 2) is not [var subject, var name])
             return;
         if (!subjects.TryGetValue(subject, out var names))
             subjects[subject] = names = new(StringComparer.Ordinal);

@@ -1,0 +1,67 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// The least amounts of goods that the player must receive for a reply of the server, by their names in <see cref="Goods"/>. Kinds
+/// whose amount is decided by the client are left out.
+/// </summary>
+internal sealed class ExpectedGoods
+{
+    private readonly Dictionary<string, long> amounts = [];
+
+    /// <param name="results">The contents of an opened chest.</param>
+    public void AddChest(JArray? results)
+    {
+        foreach (var result in results ?? [])
+            switch (result.String("type"))
+            {
+                case "gold" or "diamonds" or "xp":
+                    Add(result.String("type")!, result.Int(result.String("type")!));
+                    break;
+                case "itemResource":
+                    Add(result.Object("resource").String("id"), result.Object("resource").Int("count", 1));
+                    break;
+                // New spells get one slice, whatever the server says, and full stacks of creatures are replaced by others.
+                case "scroll":
+                    Add(Goods.Spell + result.Object("spell").String("id"), 1);
+                    break;
+            }
+    }
+
+    public void AddParcel(JObject parcel)
+    {
+        AddParcelItem(parcel);
+        foreach (var item in parcel.Array("extraItems") ?? [])
+            AddParcelItem(item);
+    }
+
+    /// <summary>The goods of which the player has received too few.</summary>
+    public string FindMissing(Dictionary<string, long> change) => string.Join(", ", amounts
+        .Where(good => change.GetValueOrDefault(good.Key) < good.Value).Select(good => $"{good.Key} {good.Value}"));
+
+    private void AddParcelItem(JValue? item)
+    {
+        AddChest(item.Object("extra").Array("chestResults"));
+        var (id, amount) = (item.String("itemId"), Math.Max(1, item.Int("amount")));
+        switch ((ParcelItemType)item.Int("type"))
+        {
+            case ParcelItemType.Diamonds:
+                Add("diamonds", item.Int("amount"));
+                break;
+            case ParcelItemType.Gold:
+                Add("gold", item.Int("amount"));
+                break;
+            case ParcelItemType.Creature or ParcelItemType.Item or ParcelItemType.ItemResources:
+                Add(id, amount);
+                break;
+            case ParcelItemType.Spell:
+                Add(Goods.Spell + id, amount);
+                break;
+        }
+    }
+
+    private void Add(string? name, long amount)
+    {
+        if (name is not null)
+            amounts[name] = amounts.GetValueOrDefault(name) + amount;
+    }
+}
