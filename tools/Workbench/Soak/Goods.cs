@@ -46,6 +46,10 @@ internal static class Goods
             .Where(good => good.Change != 0).Select(good => $"{good.Name} {good.Change:+0;-0}"));
     }
 
+    /// <summary>Whether the goods are the same, apart from additional pending orders.</summary>
+    public static bool HasOnlyMoreOrders(string before, string after) => ParseChange(Compare(before, after))
+        .All(good => good.Key.StartsWith(Order, StringComparison.Ordinal) && good.Value > 0);
+
     /// <summary>The differences by name.</summary>
     public static Dictionary<string, long> ParseChange(string change) => change.Split(", ", StringSplitOptions.RemoveEmptyEntries)
         .Select(good => good.Split(' ')).ToDictionary(good => good[0], good => long.Parse(good[1]));

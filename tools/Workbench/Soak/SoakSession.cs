@@ -161,7 +161,8 @@ internal sealed class SoakSession(string folder, bool isShown)
 
     private void CompareState(string now)
     {
-        if (!isOpen && savedStates.Count > 0 && !savedStates.Contains(now))
+        // The game may continue with the server's copy, in which an order can still be pending that was settled since.
+        if (!isOpen && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))
             AddError($"The player's state after the start differs from the last save: {Goods.Compare(savedStates[^1], now)}.");
         isOpen = true;
         savedStates.Add(now);
