@@ -125,7 +125,11 @@ public class WindowTests : EngineTest
         var screen = Texture.ForCamera(40, 40);
         new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (50, blue));
         var inner = new GameObject("inner").AddComponent<Camera>(camera =>
-            (camera.orthographicSize, camera.target, camera.cullingMask) = (20, screen, 1));
+        {
+            camera.orthographicSize = 20;
+            camera.target = screen;
+            camera.cullingMask = 1;
+        });
         inner.transform.localPosition = new Vector3(500, 10, 0);
         Square(500, 0, Flat("#FF0000"));
         Square(0, 0, new Material(Shader.sprite, screen));

@@ -30,7 +30,12 @@ public class ParticleSystemTests : EngineTest
     [Fact]
     public void StoppingEndsTheEmissionOnlyAndPlayingStartsItAnew()
     {
-        var system = System(s => (s.playOnAwake, s.loop, s.bursts) = (false, true, [new Burst(0, 3)]));
+        var system = System(s =>
+        {
+            s.playOnAwake = false;
+            s.loop = true;
+            s.bursts = [new Burst(0, 3)];
+        });
         Run(5);
         Assert.False(system.isPlaying);
         system.Play();
@@ -52,7 +57,12 @@ public class ParticleSystemTests : EngineTest
     [Fact]
     public void ParticlesOfTheWorldStayBehind()
     {
-        var system = System(s => (s.startSpeed, s.startSize, s.bursts) = (0, 0, [new Burst(0, 1)]));
+        var system = System(s =>
+        {
+            s.startSpeed = 0;
+            s.startSize = 0;
+            s.bursts = [new Burst(0, 1)];
+        });
         Run(1);
         system.transform.localPosition = new(50, 0, 0);
         Assert.Equal(0, system.bounds.center.X);

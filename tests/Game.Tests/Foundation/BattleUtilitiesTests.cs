@@ -52,7 +52,12 @@ public class BattleUtilitiesTests : BattleTest
         var label = new GameObject("Label");
         // Twice as large in the world; the widths are those of the label itself.
         label.transform.localScale = new Vector3(2);
-        label.AddComponent<TextMesh>(mesh => (mesh.font, mesh.fontSize, mesh.text) = (TestFont.Latin, 10, text));
+        label.AddComponent<TextMesh>(mesh =>
+        {
+            mesh.font = TestFont.Latin;
+            mesh.fontSize = 10;
+            mesh.text = text;
+        });
         return label.AddComponent<QvTextMesh>();
     }
 }

@@ -41,7 +41,8 @@ public sealed class TrackingTests : OnlineTest
     public void AnEmailInvitationLinkNamesTheInvitingPlayer(string store, string page)
     {
         Begin();
-        (GameConfig.storeUrl, GameConfig.gameUrl) = (store, page);
+        GameConfig.storeUrl = store;
+        GameConfig.gameUrl = page;
         var link = new Uri(EmailRegisterProvider.invitationUrl);
         Assert.StartsWith(store == "" ? page : $"{store}?id={GameConfig.appId}&", link.AbsoluteUri);
         var referrer = Uri.UnescapeDataString(link.Query.Split("referrer=")[1]);

@@ -71,7 +71,11 @@ public class GlyphLabelTests : GameTest
     public void DynamicFontGlyphsAreAlignedToWholeUnits()
     {
         var label = new GameObject("Price").AddComponent<QvDynamicFontLabel>(it =>
-            (it.font, it.startText, it.startSize) = (Font.standard, "100 1", 21));
+        {
+            it.font = Font.standard;
+            it.startText = "100 1";
+            it.startSize = 21;
+        });
         Run(1);
         var mesh = MeshOf(label)!;
         Assert.Equal(4 * 4, mesh.vertexCount);

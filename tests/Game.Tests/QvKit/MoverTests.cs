@@ -13,7 +13,13 @@ public class MoverTests : GameTest
     [Fact]
     public void AnEllipticMoverFacesItsDirection()
     {
-        var star = Move<MoveElliptic>(it => (it.A, it.B, it.speed, it.Center) = (30, 30, 90, new(5, 0)));
+        var star = Move<MoveElliptic>(it =>
+        {
+            it.A = 30;
+            it.B = 30;
+            it.speed = 90;
+            it.Center = new(5, 0);
+        });
         Run(60);
         AssertAt(5, 30, star);
         Assert.Equal(180, Math.Abs(star.transform.angle), 0.1f);
@@ -52,11 +58,26 @@ public class MoverTests : GameTest
     [Fact]
     public void OtherMoversFollowTheirPaths()
     {
-        var forward = Move<MoveForward>(it => (it.speed, it.transform.angle, it.unscaledTime) = (60, 90, true));
+        var forward = Move<MoveForward>(it =>
+        {
+            it.speed = 60;
+            it.transform.angle = 90;
+            it.unscaledTime = true;
+        });
         var thrown = Move<MoveGravity>(it => (it.speed, it.Gravity) = (60, new Vector3(0, -60, 0)));
-        var spiral = Move<MoveSpiral>(it => (it.speed, it.rotationSpeed, it.startRadius) = (30, 90, 10));
+        var spiral = Move<MoveSpiral>(it =>
+        {
+            it.speed = 30;
+            it.rotationSpeed = 90;
+            it.startRadius = 10;
+        });
         var wave = Move<MoveWave>(it => (it.speed, it.WaveLength) = (30, 60 / MathF.PI));
-        var ball = Move<MoveBounce>(it => (it.speed, it.left, it.right) = (60, -10, 30));
+        var ball = Move<MoveBounce>(it =>
+        {
+            it.speed = 60;
+            it.left = -10;
+            it.right = 30;
+        });
         Run(60);
         AssertAt(0, 60, forward);
         AssertAt(60, -30.5f, thrown);
@@ -73,7 +94,12 @@ public class MoverTests : GameTest
     public void AScalePulseOscillatesBetweenTwoScales()
     {
         var marker = new GameObject("Marker").transform;
-        Move<ScalePulse>(it => (it.target, it.targetScale, it.period) = (marker, new Vector3(1.2f, 1.2f, 1), 1));
+        Move<ScalePulse>(it =>
+        {
+            it.target = marker;
+            it.targetScale = new Vector3(1.2f, 1.2f, 1);
+            it.period = 1;
+        });
         foreach (var expected in new[] { 1.1f, 1.2f, 1.1f, 1 })
         {
             Run(30);
@@ -87,7 +113,12 @@ public class MoverTests : GameTest
         var node = Move<QvOpacityController>(_ => { });
         var marker = new GameObject("Marker").transform;
         var pulse = Move<PositionPulse>(it =>
-            (it.target, it.offset, it.period, it.opacityController) = (marker, new Vector3(0, 60, 0), 1, node));
+        {
+            it.target = marker;
+            it.offset = new Vector3(0, 60, 0);
+            it.period = 1;
+            it.opacityController = node;
+        });
         Run(30);
         node.opacity = 0;
         Run(10);

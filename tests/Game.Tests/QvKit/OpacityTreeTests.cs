@@ -18,7 +18,12 @@ public class OpacityTreeTests : GameTest
         var parent = Make<QvOpacityController>(null, it => it.startOpacity = 0.5f);
         var probe = Make<Probe>();
         var node = Make<QvOpacityController>(
-            null, it => (it.startOpacity, it.opacityController, it.controllables) = (0.5f, parent, [probe, null]));
+            null, it =>
+            {
+                it.startOpacity = 0.5f;
+                it.opacityController = parent;
+                it.controllables = [probe, null];
+            });
         Run(1);
         Assert.Equal(0.25f, probe.seen);
         parent.opacity = 2;
@@ -64,7 +69,12 @@ public class OpacityTreeTests : GameTest
     public void ABackgroundKeepsItsOpacityWhenReenabled()
     {
         var background = Make<QvBackground>(
-            null, it => (it.material, it.size, it.startOpacity) = (new Material(Shader.flat), new Vector2(200, 100), 0.5f));
+            null, it =>
+            {
+                it.material = new Material(Shader.flat);
+                it.size = new Vector2(200, 100);
+                it.startOpacity = 0.5f;
+            });
         background.pivot = QvBackgroundPivot.TopLeft;
         Run(1);
         background.gameObject.SetActive(false);

@@ -78,7 +78,11 @@ public class ParticleReferenceTests : GameTest
     {
         var effect = Effect(loop: false);
         var animation = new GameObject().AddComponent<ParticleAnimationFinishTimer>(it =>
-            (it.particles, it.timerFinishEvent, it.destroyOnStop) = ([effect], 0.2f, true));
+        {
+            it.particles = [effect];
+            it.timerFinishEvent = 0.2f;
+            it.destroyOnStop = true;
+        });
         Run(3);
         var sequence = AnimationSequence.Acquire();
         sequence.Play(animation, null, null);

@@ -155,7 +155,11 @@ public class ProjectileTests : BattleTest
         Pictures.Camera();
         scene.currentPlayer = Side(PlayerSide.Player);
         var fall = Make<ProjectileOutOfScreenAnimation>(it =>
-            (it.projectileSpeed, it.projectileAngle, it.offscreenOffset) = (1000, 60, 20));
+        {
+            it.projectileSpeed = 1000;
+            it.projectileAngle = 60;
+            it.offscreenOffset = 20;
+        });
         fall.SetTarget(Tile(2, 1));
         fall.Play();
         var (from, to) = (arrow.transform.position, Tile(2, 1).transform.position);

@@ -47,7 +47,12 @@ public class TargetAnimationTests : BattleTest
         {
             var number = new GameObject("Number");
             var node = number.AddComponent<QvOpacityController>();
-            number.AddComponent<FlyOut>(fly => (fly.time, fly.speed, fly.opacityController) = (1, 60, node));
+            number.AddComponent<FlyOut>(fly =>
+            {
+                fly.time = 1;
+                fly.speed = 60;
+                fly.opacityController = node;
+            });
             return number;
         }));
         Assert.True(animation.isFinished);

@@ -18,7 +18,12 @@ public class TimedAnimationTests : GameTest
     public void AFadeStartsAtTheCurrentOpacityAndFiresItsEventAtTheEnd()
     {
         var node = Make<QvOpacityController>(it => it.startOpacity = 0.5f);
-        var fade = Make<OpacityAnimation>(it => (it.opaque, it.targetOpacity, it.time) = (node, 1, 0.2f));
+        var fade = Make<OpacityAnimation>(it =>
+        {
+            it.opaque = node;
+            it.targetOpacity = 1;
+            it.time = 0.2f;
+        });
         Run(1);
         fade.Play();
         Run(6);
@@ -43,7 +48,12 @@ public class TimedAnimationTests : GameTest
     {
         var (shown, own) = (new GameObject().transform, new Vector3(2, 2, 1));
         shown.localScale = own;
-        var pulse = Make<ScalePulseAnimation>(it => (it.targetTransform, it.scale, it.time) = (shown, new Vector3(3, 4, 1), 1));
+        var pulse = Make<ScalePulseAnimation>(it =>
+        {
+            it.targetTransform = shown;
+            it.scale = new Vector3(3, 4, 1);
+            it.time = 1;
+        });
         pulse.Play();
         Run(15);
         Assert.Equal(2.5f, shown.localScale.X, 0.01f);
@@ -62,7 +72,12 @@ public class TimedAnimationTests : GameTest
         var shown = new GameObject().transform;
         shown.angle = 5;
         var shake = Make<ShakeAnimation>(it =>
-            (it.targetTransform, it.angle, it.times, it.timePerShake) = (shown, 10, 2, 0.4f));
+        {
+            it.targetTransform = shown;
+            it.angle = 10;
+            it.times = 2;
+            it.timePerShake = 0.4f;
+        });
         shake.Play();
         var (least, most) = (5f, 5f);
         for (var frame = 0; frame < 24; frame++, Run(1))

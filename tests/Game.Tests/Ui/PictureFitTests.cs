@@ -31,7 +31,12 @@ public class PictureFitTests : GameTest
         Kit.PlayClip(clip, CreatureSwf.FindClipAsset("Bear", "e_unit_idle"));
         var width = clip.clip!.bounds.size.X;
         var scaler = clip.gameObject.AddComponent<UnitSwfScaler>(
-            it => (it.bounds, it._mesh, it._clip) = (new Rect(-width / 4, 0, width / 2, 1000), clip.clip, clip));
+            it =>
+            {
+                it.bounds = new Rect(-width / 4, 0, width / 2, 1000);
+                it._mesh = clip.clip;
+                it._clip = clip;
+            });
         Run(3);
         var (scale, place) = (clip.transform.localScale.X, clip.transform.position);
         Assert.Equal(0.5f, scale, 0.01f);

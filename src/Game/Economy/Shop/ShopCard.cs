@@ -39,6 +39,13 @@ public sealed class ShopCard : Component
         var button = Kit.PriceButton(at, "").At(0, bottom + 39);
         button.smallestWidth = width - 2 * Margin;
         return at.gameObject.AddComponent<ShopCard>(
-            it => (it.title, it.glow, it.picture, it.note, it.button) = (title, glow, picture, note, button));
+            it =>
+            {
+                it.title = title;
+                it.glow = glow;
+                it.picture = picture;
+                it.note = note;
+                it.button = button;
+            });
     }
 }

@@ -15,7 +15,12 @@ internal static class SampleNode
     public static T AddDungeon<T>(string campaign, string dungeon) where T : DungeonEvent, new()
     {
         SampleGame.Open(Player.current);
-        var made = Add<T>(it => (it.campaignId, it.dungeonId, it.arena) = (campaign, dungeon, "battle"));
+        var made = Add<T>(it =>
+        {
+            it.campaignId = campaign;
+            it.dungeonId = dungeon;
+            it.arena = "battle";
+        });
         made.Configure(new JObject { ["cleared"] = true });
         return made;
     }

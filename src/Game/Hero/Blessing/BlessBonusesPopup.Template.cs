@@ -46,6 +46,11 @@ public sealed partial class BlessBonusesSlot
         var value = Kit.Label(line, "", Width / 2 - 14, 0, TextLook.PaperBold, 21, TextAnchor.MiddleRight);
         var mark = Kit.Picture(line, "galka", Width / 2 - 28, 0, 30);
         return at.gameObject.AddComponent<BlessBonusesSlot>(
-            it => (it._descriptionLabel, it._percentLabel, it._image) = (description, value, mark));
+            it =>
+            {
+                it._descriptionLabel = description;
+                it._percentLabel = value;
+                it._image = mark;
+            });
     }
 }

@@ -14,7 +14,12 @@ public sealed class HeroPopupAttribute : Component
         var line = Kit.StatLine(parent, Tables.Attributes[(int)attribute].Icon, "", width);
         var hint = Kit.TapArea(line.transform, 0, 0, width, 42);
         return line.gameObject.AddComponent<HeroPopupAttribute>(
-            it => (it.attribute, it.line, it.hintButton) = (attribute, line, hint));
+            it =>
+            {
+                it.attribute = attribute;
+                it.line = line;
+                it.hintButton = hint;
+            });
     }
 
     public void Refresh(IPlayerProvider? hero, int equipPreset, bool isUnknown)

@@ -16,7 +16,12 @@ public sealed class HeroItemsPopupAttribute : Component
         var icon = Kit.Icon(row, "icon_leadership", 40);
         var value = Kit.Text(row, "", look, 25);
         return row.gameObject.AddComponent<HeroItemsPopupAttribute>(
-            it => (it.icon, it.value, it.opacityController) = (icon, value, node));
+            it =>
+            {
+                it.icon = icon;
+                it.value = value;
+                it.opacityController = node;
+            });
     });
 
     /// <summary>Adds a copy of this prototype for each attribute of an item.</summary>

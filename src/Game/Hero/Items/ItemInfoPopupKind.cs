@@ -22,7 +22,13 @@ public sealed class ItemInfoPopupKind : Component
         var icon = Kit.Icon(place, "", 0, bundle);
         var value = Kit.Text(row, "", TextLook.PaperBold, 24);
         return row.gameObject.AddComponent<ItemInfoPopupKind>(
-            it => (it.icon, it.value, it.light, it.opacityController) = (icon, value, light, node));
+            it =>
+            {
+                it.icon = icon;
+                it.value = value;
+                it.light = light;
+                it.opacityController = node;
+            });
     });
 
     public void Configure(string icon, string value)

@@ -38,9 +38,19 @@ public sealed partial class CityScreen
     private static void AddCameras(Transform at, Vector2 size)
     {
         var scrolling = Kit.Group(at, "CityCamera", z: -100).gameObject.AddComponent<Camera>(
-            it => (it.depth, it.cullingMask, it.background) = (-1, 1 << CityScreenView.Layer, Color.black));
+            it =>
+            {
+                it.depth = -1;
+                it.cullingMask = 1 << CityScreenView.Layer;
+                it.background = Color.black;
+            });
         scrolling.gameObject.AddComponent<CityScreenView>(
-            it => (it.cityCamera, it.size, it.rightEdge) = (scrolling, size, GateEdge));
+            it =>
+            {
+                it.cityCamera = scrolling;
+                it.size = size;
+                it.rightEdge = GateEdge;
+            });
         Kit.Group(at, "Camera", z: -100).gameObject.AddComponent<Camera>(
             it => (it.isMain, it.cullingMask) = (true, ~(1 << CityScreenView.Layer)));
     }

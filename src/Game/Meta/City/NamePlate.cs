@@ -27,7 +27,13 @@ public sealed class NamePlate : Component
         var news = Kit.Picture(plate, "news", 0, 0, 25, "City");
         news.startOpacity = 0;
         return plate.gameObject.AddComponent<NamePlate>(
-            it => (it.back, it.label, it.padlock, it.news) = (back, label, padlock, news));
+            it =>
+            {
+                it.back = back;
+                it.label = label;
+                it.padlock = padlock;
+                it.news = news;
+            });
     }
 
     protected override void WhenCreated()

@@ -35,7 +35,12 @@ internal sealed class MapLife
         var root = Kit.Group(map, "Life");
         foreach (var stream in plan.streams)
             Kit.Group(root, "stream", z: GroundDepth).gameObject.AddComponent<MapStream>(
-                it => (it.points, it.width, it.falls) = (stream.points, stream.width, stream.falls));
+                it =>
+                {
+                    it.points = stream.points;
+                    it.width = stream.width;
+                    it.falls = stream.falls;
+                });
         foreach (var thing in plan.things)
             AddThing(root, thing);
         foreach (var person in plan.people)

@@ -9,7 +9,12 @@ internal static class MoveTarget
         var root = new GameObject("MoveTarget");
         var arrow = Kit.Picture(root.transform, "move_target", 0, 70, 0, "Map");
         root.AddComponent<PositionPulse>(it =>
-            (it.target, it.offset, it.period, it.easing) = (arrow.transform, new Vector3(0, 12, 0), 0.35f, EasingType.easeInOutQuad));
+        {
+            it.target = arrow.transform;
+            it.offset = new Vector3(0, 12, 0);
+            it.period = 0.35f;
+            it.easing = EasingType.easeInOutQuad;
+        });
         WorldMapSceneBuilder.PutOnMap(root.transform);
         return root;
     }

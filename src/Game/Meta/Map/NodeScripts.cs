@@ -40,7 +40,11 @@ public sealed class TutorialVisualScript : NodeScript
     {
         visual = NodeSprite.Add(this, picture, "Map");
         visual.gameObject.AddComponent<PositionPulse>(it =>
-            (it.target, it.offset, it.period) = (visual.transform, new Vector3(0, 14, 0), 0.5f));
+        {
+            it.target = visual.transform;
+            it.offset = new Vector3(0, 14, 0);
+            it.period = 0.5f;
+        });
     }
 
     public override void SetEnabled(bool on)

@@ -26,7 +26,13 @@ public sealed class RegionTitle : Component
         var node = Kit.Node(place);
         node.startOpacity = 0;
         var label = Kit.Ribbon(place, "", 0, 0, 32);
-        place.gameObject.AddComponent<RegionTitle>(it => (it.map, it.label, it.opacityController, it.regions) = (map, label, node, regions));
+        place.gameObject.AddComponent<RegionTitle>(it =>
+        {
+            it.map = map;
+            it.label = label;
+            it.opacityController = node;
+            it.regions = regions;
+        });
     }
 
     protected override void EachFrame()

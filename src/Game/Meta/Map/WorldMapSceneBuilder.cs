@@ -103,11 +103,21 @@ public sealed class WorldMapSceneBuilder : Component
     private void AddView()
     {
         var camera = Kit.Group(transform, "MapCamera", z: -100).gameObject.AddComponent<Camera>(
-            it => (it.isMain, it.cullingMask, it.background) = (true, 1 << MapLayer, Color.black));
+            it =>
+            {
+                it.isMain = true;
+                it.cullingMask = 1 << MapLayer;
+                it.background = Color.black;
+            });
         Kit.Group(transform, "ScreenCamera", z: -100).gameObject.AddComponent<Camera>(
             it => (it.depth, it.cullingMask) = (1, ~(1 << MapLayer)));
         view = Kit.Group(transform, "View").gameObject.AddComponent<WorldMapView>(
-            it => (it.worldCamera, it.size, it.nodeVisibleRadius) = (camera, layout.size, layout.nodeVisibleRadius));
+            it =>
+            {
+                it.worldCamera = camera;
+                it.size = layout.size;
+                it.nodeVisibleRadius = layout.nodeVisibleRadius;
+            });
     }
 
     private void AddNode(Transform container, MapNode read)

@@ -23,7 +23,12 @@ public sealed class VkInvitePopupSlot : Component
         var name = Kit.Text(at, "", TextLook.PaperBold, 22, wrapWidth: width - 16).At(0, -38);
         var invite = Kit.Button(at, "VkInvitePopup.Invite", ButtonLook.Go).At(0, -116);
         return at.gameObject.AddComponent<VkInvitePopupSlot>(it =>
-            (it.opacityController, it.standIn, it.description, it.applyButton) = (node, tile, name, invite));
+        {
+            it.opacityController = node;
+            it.standIn = tile;
+            it.description = name;
+            it.applyButton = invite;
+        });
     }
 
     public void Configure(FriendData friend, Action<FriendData> invite)

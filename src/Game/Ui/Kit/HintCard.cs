@@ -49,7 +49,13 @@ public sealed class HintCard : Component
         var title = Kit.Label(at, "", 0, -padding.Y, TextLook.NightTitle, 22, TextAnchor.UpperCenter, inner);
         var text = Kit.Label(at, "", 0, 0, TextLook.Night, 19, TextAnchor.UpperCenter, inner);
         text.textMesh!.lineSpacing = 0.92f;
-        return at.gameObject.AddComponent<HintCard>(it => (it.node, it.panel, it.title, it.text) = (node, panel, title, text));
+        return at.gameObject.AddComponent<HintCard>(it =>
+        {
+            it.node = node;
+            it.panel = panel;
+            it.title = title;
+            it.text = text;
+        });
     }
 
     protected override void LateInFrame()

@@ -23,7 +23,12 @@ public static partial class Kit
         var amount = MoneyPill(group, "mana", 0, 0, 84, 32, 19);
         var buy = TapArea(group, 0, 0, 84, 44);
         return group.gameObject.AddComponent<PlayerRunesBar>(it =>
-            (it.opacityController, it.amountText, it.button, it.container) = (node, amount, buy, row));
+        {
+            it.opacityController = node;
+            it.amountText = amount;
+            it.button = buy;
+            it.container = row;
+        });
     }
 
     /// <param name="row">What moves when the bar hides; it takes a place of 120.</param>
@@ -33,7 +38,11 @@ public static partial class Kit
         var node = Node(group);
         var amount = MoneyPill(group, "medal", 0, 0, 106, 42);
         return group.gameObject.AddComponent<PlayerRatingBar>(it =>
-            (it.opacityController, it.amountText, it.container) = (node, amount, row));
+        {
+            it.opacityController = node;
+            it.amountText = amount;
+            it.container = row;
+        });
     }
 
     /// <summary>The level on a star, with a progress bar to the right of it.</summary>
@@ -41,14 +50,24 @@ public static partial class Kit
     {
         var (level, points, fill) = LevelBar(parent, "xp", "blue", x, y, width);
         return fill.gameObject.AddComponent<PlayerXPBar>(
-            it => (it.levelText, it.xpText, it.xpFill) = (level, points, fill));
+            it =>
+            {
+                it.levelText = level;
+                it.xpText = points;
+                it.xpFill = fill;
+            });
     }
 
     public static PlayerBlessBar BlessBar(Transform parent, float x, float y, float width = 180)
     {
         var (level, points, fill) = LevelBar(parent, "blessing", "gold", x, y, width);
         return fill.gameObject.AddComponent<PlayerBlessBar>(
-            it => (it.levelText, it.xpText, it.xpFill) = (level, points, fill));
+            it =>
+            {
+                it.levelText = level;
+                it.xpText = points;
+                it.xpFill = fill;
+            });
     }
 
     /// <summary>A price; the row is centred at x.</summary>

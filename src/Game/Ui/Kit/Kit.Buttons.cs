@@ -107,8 +107,13 @@ public static partial class Kit
 
     private static T MakeButton<T>(QvSprite face, Rect area) where T : QvSpriteButton, new() =>
         face.gameObject.AddComponent<T>(
-            it => (it.TouchArea, it.TapSound, it.SendStateMessages, it.OpacityController) =
-                (area, TapSound, true, face.opacityController));
+            it =>
+            {
+                it.TouchArea = area;
+                it.TapSound = TapSound;
+                it.SendStateMessages = true;
+                it.OpacityController = face.opacityController;
+            });
 
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {

@@ -8,7 +8,12 @@ public static partial class Kit
     /// <param name="maxLength">In characters; 0 for any number.</param>
     public static InputField TextField(
         Transform parent, string text, float x, float y, float width, int maxLength = 0, string placeholder = "") =>
-        Field(parent, x, y, width, 46, it => (it.text, it.characterLimit, it.placeholder) = (text, maxLength, placeholder));
+        Field(parent, x, y, width, 46, it =>
+        {
+            it.text = text;
+            it.characterLimit = maxLength;
+            it.placeholder = placeholder;
+        });
 
     /// <summary>Shows dots instead of the text.</summary>
     public static InputField PasswordField(Transform parent, float x, float y, float width, string placeholder) =>

@@ -56,7 +56,12 @@ public static partial class Kit
         var node = group.AddComponent<QvOpacityController>(it => it.opacityController = NodeAbove(parent));
         var back = Stretched(group.transform, ground, 0, 0, 30, 30);
         var label = Label(group.transform, text, 0, 0, TextLook.Button, 18);
-        return group.AddComponent<CornerBadge>(it => (it.node, it.back, it.label) = (node, back, label));
+        return group.AddComponent<CornerBadge>(it =>
+        {
+            it.node = node;
+            it.back = back;
+            it.label = label;
+        });
     }
 
     /// <summary>An amount of money; the coin overlaps the left end. The returned label shows the number.</summary>
@@ -82,7 +87,12 @@ public static partial class Kit
                 (Centered(width, height), false, NodeAbove(parent)));
         var content = Group(window, "content", 0, height / 2);
         return window.gameObject.AddComponent<ScrollArea>(
-            it => (it.content, it.height, it.length) = (content, height, length));
+            it =>
+            {
+                it.content = content;
+                it.height = height;
+                it.length = length;
+            });
     }
 
     /// <summary>A framed slot; see <see cref="ThingSlot.Show"/>.</summary>
@@ -93,6 +103,12 @@ public static partial class Kit
         var note = Label(
             frame.transform, "", size / 2 - 10, 14 - size / 2, TextLook.Button, (int)(size * 0.25f), TextAnchor.MiddleRight);
         return frame.gameObject.AddComponent<ThingSlot>(
-            it => (it.frame, it.thing, it.note, it.size) = (frame, thing, note, size));
+            it =>
+            {
+                it.frame = frame;
+                it.thing = thing;
+                it.note = note;
+                it.size = size;
+            });
     }
 }

@@ -41,7 +41,13 @@ public sealed partial class CommonUI
     public SettingsODRPopup MakeSettingsODRPopup() => Make<SettingsODRPopup>();
 
     public InformingPopup MakeInformingPopup(string text, string link, string btn, string icon) =>
-        Make<InformingPopup>(it => (it.msgText, it.msgLink, it.msgBtn, it.msgIcon) = (text, link, btn, icon));
+        Make<InformingPopup>(it =>
+        {
+            it.msgText = text;
+            it.msgLink = link;
+            it.msgBtn = btn;
+            it.msgIcon = icon;
+        });
 
     /// <summary>Asks the player to update the game, and continues with either answer.</summary>
     public PromptPopup MakeInvalidVersionPopup(string? message, Action? onClose)

@@ -7,8 +7,12 @@ public partial class Tooltip
     {
         var root = new GameObject("Tooltip");
         var node = root.AddComponent<QvOpacityController>();
-        root.AddComponent<QvSprite>(it => (it.spriteBundle, it.startSprite, it.opacityController) =
-            (QvSpriteBundle.Load(Kit.Common), "tooltip", node));
+        root.AddComponent<QvSprite>(it =>
+        {
+            it.spriteBundle = QvSpriteBundle.Load(Kit.Common);
+            it.startSprite = "tooltip";
+            it.opacityController = node;
+        });
         var label = Kit.Label(root.transform, "", 0, 0, TextLook.Night, 20);
         return root.AddComponent<Tooltip>(it => (it.opacityController, it.textMesh) = (node, label));
     }

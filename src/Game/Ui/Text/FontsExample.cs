@@ -21,7 +21,13 @@ internal static class FontsExample
     }
 
     private static void AddText(Transform page, float y, Font font, string text) =>
-        At(page, y).AddComponent<TextMesh>(mesh => (mesh.font, mesh.text, mesh.fontSize, mesh.anchor) = (font, text, 32, TextAnchor.MiddleCenter));
+        At(page, y).AddComponent<TextMesh>(mesh =>
+        {
+            mesh.font = font;
+            mesh.text = text;
+            mesh.fontSize = 32;
+            mesh.anchor = TextAnchor.MiddleCenter;
+        });
 
     private static void AddLabel(Transform page, float y, QvBitmapFont font, string text) =>
         At(page, y).AddComponent<QvTextLabel>(label => (label.font, label.startText, label.startColor) = (font, text, Color.Hex("#FF7A5E")));

@@ -98,7 +98,12 @@ public class BuffTests : ActionTest
         { "whom nothing reaches", Make<ActionBuffDriadSleep>(0, made => made.effect = Closed()), "marked" },
         {
             "of a lower level",
-            Make<ActionBuffHypnosis>(0, made => (made.minLevel, made.maxLevel, made.leadership) = (2, 9, 9)), "explained"
+            Make<ActionBuffHypnosis>(0, made =>
+            {
+                made.minLevel = 2;
+                made.maxLevel = 9;
+                made.leadership = 9;
+            }), "explained"
         },
         { "free to be pulled", Make<ActionBuffHypnosis>(0, made => (made.maxLevel, made.leadership) = (9, 9)), "chosen" },
     };

@@ -5,7 +5,11 @@ public class CreatureActionTests : BattleTest
     private static ActionMelee Make(int charges = 0, int initialCooldown = 0, int cooldown = 0)
     {
         var action = new GameObject("Action").AddComponent<ActionMelee>(made =>
-            (made.charges, made.initialCooldown, made.cooldown) = (charges, initialCooldown, cooldown));
+        {
+            made.charges = charges;
+            made.initialCooldown = initialCooldown;
+            made.cooldown = cooldown;
+        });
         action.Initialize();
         return action;
     }

@@ -3,7 +3,12 @@ namespace Hexbanner.Tests;
 public class HealTests : ActionTest
 {
     private static Action<ActionHeal> Heals(int value, CreatureStackHealing mode = CreatureStackHealing.HitPointsOnly) =>
-        made => (made.targetType, made.value, made.mode) = (ActionTargetType.Ally, value, mode);
+        made =>
+        {
+            made.targetType = ActionTargetType.Ally;
+            made.value = value;
+            made.mode = mode;
+        };
 
     /// <summary>The healer has 10 creatures; of his 12 friends with 20 hit points each 8 are left, the top one with 5.</summary>
     public static TheoryData<string, Func<HealTests, ActionHeal>, string> heals => new()

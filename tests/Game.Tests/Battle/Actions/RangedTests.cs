@@ -71,8 +71,12 @@ public class RangedTests : ActionTest
 
         // Other abilities and spells answer the same.
         var targeting = new GameObject("Targeting").AddComponent<ActionTargetingRanged>(made =>
-            (made.targetType, made.range, made.rangeMin, made.proximity) =
-                (ActionTargetType.Enemy, range, rangeMin, proximity));
+        {
+            made.targetType = ActionTargetType.Enemy;
+            made.range = range;
+            made.rangeMin = rangeMin;
+            made.proximity = proximity;
+        });
         targeting.Initialize(action);
         targeting.UpdateState();
         Assert.Equal(steps, targeting.GetDistanceToAct(Tile(4, 1), out var same));

@@ -33,7 +33,12 @@ public class SpecialTests : ActionTest
     public void ChargeDamageIncreasesWithTheRunUntilAnObjectStopsIt(string target, string trap, string landing, string changes)
     {
         var action = Make<ActionTargetedChampion>(
-            "0,1", made => (made.damage, made.count, made.increasedDamage) = (Damage(4), 1, 0.25f));
+            "0,1", made =>
+            {
+                made.damage = Damage(4);
+                made.count = 1;
+                made.increasedDamage = 0.25f;
+            });
         PutEnemies(target == "3,1" ? "4,1" : target);
         if (trap != "")
             Put<Trap>(At(trap).tileX, At(trap).tileY, made => made.damage = Damage(5));

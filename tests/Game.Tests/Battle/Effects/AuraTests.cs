@@ -15,7 +15,12 @@ public class AuraTests : EffectTest
         stack.creature.metadata.leadership = 20;
         var dragon = Kind(3, 1, theirs);
         stack.initialEnemy = dragon;
-        Give<InitiativeFeatureDragonBone>(dragon, made => (made.maxLevel, made.lead, made.initiative) = (3, 20, 2));
+        Give<InitiativeFeatureDragonBone>(dragon, made =>
+        {
+            made.maxLevel = 3;
+            made.lead = 20;
+            made.initiative = 2;
+        });
         foreach (var (left, expected) in new[] { (10, "initiative 3"), (9, ""), (10, "initiative 3") })
         {
             dragon.count = left;

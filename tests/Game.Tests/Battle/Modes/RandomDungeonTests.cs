@@ -14,7 +14,11 @@ public class RandomDungeonTests : GameTest
         var map = new GameObject("Map").AddComponent<AdventureWorldMap>();
         var node = new GameObject("node").AddComponent<Node>(it => it.map = map);
         var dungeon = new GameObject("Dungeon").AddComponent<RandomDungeonEvent>(it =>
-            (it.node, it.campaignId, it.dungeonId) = (node, "c5", "5_2_1_dungeon"));
+        {
+            it.node = node;
+            it.campaignId = "c5";
+            it.dungeonId = "5_2_1_dungeon";
+        });
         return [.. Enumerable.Range(0, battles).Select(_ =>
             Describe(new RandomDungeonBattleConfiguration(dungeon.dungeonData!, dungeon, null)))];
     }

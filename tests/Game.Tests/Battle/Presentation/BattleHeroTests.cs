@@ -7,7 +7,12 @@ public class BattleHeroTests : PresentationTest
     public BattleHeroTests()
     {
         scene.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
-        hero = Make<BattleHero>(it => (it.skinClassName, it.rareInterval, it.rareDelta) = ("KnightsCommon", 4, 0));
+        hero = Make<BattleHero>(it =>
+        {
+            it.skinClassName = "KnightsCommon";
+            it.rareInterval = 4;
+            it.rareDelta = 0;
+        });
     }
 
     private static List<BattleHeroBubble> bubbles => EngineObject.FindObjectsOfType<BattleHeroBubble>();

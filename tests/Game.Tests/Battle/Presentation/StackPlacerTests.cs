@@ -15,7 +15,12 @@ public class StackPlacerTests : PresentationTest
     {
         if (!isEmpty)
             Seen(2, 1).creature.visualHeight = 90;
-        var placer = Make<CreatureStackAnimation>(it => (it.animation, it.location, it.zOffset) = (wrapped, location, -3));
+        var placer = Make<CreatureStackAnimation>(it =>
+        {
+            it.animation = wrapped;
+            it.location = location;
+            it.zOffset = -3;
+        });
         placer.SetTarget(Tile(2, 1));
         var tile = Tile(2, 1).transform.position;
         Assert.Equal(
@@ -50,7 +55,11 @@ public class StackPlacerTests : PresentationTest
         var (attacker, victim) = (Stack(1, 1), Stack(3, 1));
         scene.currentStack = Stack(2, 2);
         var placer = Make<CreatureStackConfigureAnimation>(it =>
-            (it.animation, it.ownerSource, it.targetSource) = (wrapped, owner, target));
+        {
+            it.animation = wrapped;
+            it.ownerSource = owner;
+            it.targetSource = target;
+        });
         var sequence = AnimationSequence.Acquire();
         sequence.SetExtra(ActionExtraParameter.Extra1, scene.currentStack);
         sequence.SetExtra(ActionExtraParameter.Extra2, attacker);
@@ -72,7 +81,11 @@ public class StackPlacerTests : PresentationTest
         if (isThere)
             scene.AddEffect(effect, null, stack, 1, null);
         var animation = Make<EffectPresentConditionalAnimation>(it =>
-            (it.animationReference, it.effect, it.invertCondition) = (wrapped, effect, invert));
+        {
+            it.animationReference = wrapped;
+            it.effect = effect;
+            it.invertCondition = invert;
+        });
         Assert.Equal(plays, int.Parse(Play(animation, null, stack.tile)) > 3);
     }
 }

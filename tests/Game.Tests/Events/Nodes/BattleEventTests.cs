@@ -120,7 +120,12 @@ public class BattleEventTests : NodeEventTest
     [Fact]
     public void ABattleLockedByTheServerCannotBeEntered()
     {
-        var battle = Enter<BattleEvent>(it => (it.campaignId, it.battleId, it.unlockKey) = ("c1", "1", "later"));
+        var battle = Enter<BattleEvent>(it =>
+        {
+            it.campaignId = "c1";
+            it.battleId = "1";
+            it.unlockKey = "later";
+        });
         Tap("b");
         RunSeconds(1);
         Arrive();

@@ -4,7 +4,13 @@ public class DungeonEventTests : NodeEventTest
 {
     // From level 27 on it is only open from Friday to Monday. Tests start on a Monday.
     private DungeonEvent Dungeon(string id = "6_4_1_dungeon") =>
-        Enter<DungeonEvent>(it => (it.campaignId, it.dungeonId, it.arena, it.isPassable) = ("c6", id, "arena_deck", true));
+        Enter<DungeonEvent>(it =>
+        {
+            it.campaignId = "c6";
+            it.dungeonId = id;
+            it.arena = "arena_deck";
+            it.isPassable = true;
+        });
 
     private string EnemiesAtTheGate()
     {
@@ -101,7 +107,12 @@ public class DungeonEventTests : NodeEventTest
     [Fact]
     public void AFactionDungeonKeepsItsFactionForALimitedTime()
     {
-        var dungeon = Enter<FactionDungeonEvent>(it => (it.campaignId, it.dungeonId, it.arena) = ("c4", "4_10_1_dungeon", "arena_8"));
+        var dungeon = Enter<FactionDungeonEvent>(it =>
+        {
+            it.campaignId = "c4";
+            it.dungeonId = "4_10_1_dungeon";
+            it.arena = "arena_8";
+        });
         Tap("b");
         var popup = Popup<FactionDungeonBattleStartPopup>();
         var (first, until) = (dungeon.currentFaction, dungeon.endTime);

@@ -65,7 +65,11 @@ internal readonly struct Phantom
         creature.specialActions = [];
         body.AddComponent<RemoveBodyOnCreatureDeath>(death => death.animate = true);
         creature.SetCustomAnimation(creature.deathAnimation, body.AddComponent<OpacityAnimation>(fade =>
-            (fade.opaque, fade.targetOpacity, fade.time) = (creature.opaque as Component, 0, DeathFade)));
+        {
+            fade.opaque = creature.opaque as Component;
+            fade.targetOpacity = 0;
+            fade.time = DeathFade;
+        }));
         if (deathSound != "")
             creature.SetDeathSound(deathSound);
     }

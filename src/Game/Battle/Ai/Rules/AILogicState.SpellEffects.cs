@@ -61,7 +61,7 @@ public partial class AILogicState
     private void DecideBlackSpot(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out CurseEffect curse, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, 
+            ChooseTarget(spell, ref choice, -Fix64.One,
                 stack => GetExposure(stack, GetAttackers(stack), curse.turns, factor), lacking: curse, memorize: true);
     }
 
@@ -77,7 +77,7 @@ public partial class AILogicState
     private void DecideFuriosity(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out AttackEffect attack, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, 
+            ChooseTarget(spell, ref choice, -Fix64.One,
                 stack => GetOwnDamage(stack, attack.turns, factor, GetDamageMultFactor), lacking: attack);
     }
 
@@ -85,7 +85,7 @@ public partial class AILogicState
     private void DecideConcentration(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (TryRead(spell, out ConcentrationFactorEffect concentration, out var factor))
-            ChooseTarget(spell, ref choice, -Fix64.One, 
+            ChooseTarget(spell, ref choice, -Fix64.One,
                 stack => GetOwnDamage(stack, concentration.turns, factor, GetDamageConcentration), lacking: concentration);
     }
 

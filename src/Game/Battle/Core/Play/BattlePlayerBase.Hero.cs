@@ -25,7 +25,11 @@ public partial class BattlePlayerBase
         if (location is PlayerLocation.Right or PlayerLocation.RightBottom)
             figure.transform.localScale = new Vector3(-1, 1, 1);
         return _hero = figure.AddComponent<BattleHero>(made =>
-            (made.skinClassName, made.rareDelta, made.rareInterval) = (skinId, 0.25f, 4.5f));
+        {
+            made.skinClassName = skinId;
+            made.rareDelta = 0.25f;
+            made.rareInterval = 4.5f;
+        });
     }
 
     public virtual void InitializeHeroRunes(bool configure, QvTextMesh? runesLabel, BattleHero? hero) { }

@@ -28,12 +28,20 @@ public partial class BattleTutorialMessage
         it.down = true;
         it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, 0, BattleArt.Bundle);
         it.arrowPulse = it.arrow.gameObject.AddComponent<PositionPulse>(pulse =>
-            (pulse.target, pulse.offset, pulse.period, pulse.easing) =
-                (it.arrow.transform, new Vector3(0, ArrowHop, 0), HopSeconds, EasingType.easeOutQuad));
+        {
+            pulse.target = it.arrow.transform;
+            pulse.offset = new Vector3(0, ArrowHop, 0);
+            pulse.period = HopSeconds;
+            pulse.easing = EasingType.easeOutQuad;
+        });
         it.mark = Kit.Picture(it.transform, "hint_tile", 0, 0, 0, BattleArt.Bundle);
         it.mark.gameObject.AddComponent<ScalePulse>(pulse =>
-            (pulse.target, pulse.targetScale, pulse.period, pulse.easing) =
-                (it.mark.transform, new Vector3(1.16f, 1.16f, 1), HopSeconds, EasingType.easeOutQuad));
+        {
+            pulse.target = it.mark.transform;
+            pulse.targetScale = new Vector3(1.16f, 1.16f, 1);
+            pulse.period = HopSeconds;
+            pulse.easing = EasingType.easeOutQuad;
+        });
     });
 
     private static void AddTail(BattleTutorialMessage it)

@@ -39,7 +39,14 @@ public sealed partial class FieldTile
         rim.startOpacity = 0;
         arrow.startOpacity = 0;
         return at.gameObject.AddComponent<TileGlow>(
-            it => (it.tile, it.ripple, it.rim, it.arrow, it.enabled) = (lit, ripple, rim, arrow, false));
+            it =>
+            {
+                it.tile = lit;
+                it.ripple = ripple;
+                it.rim = rim;
+                it.arrow = arrow;
+                it.enabled = false;
+            });
     }
 
     private static QvSprite Layer(Transform tile, string sprite, float z)

@@ -33,7 +33,13 @@ internal sealed partial class Choreography
 
     private LineRenderer Line(string name, float width, Color color)
     {
-        var line = Add<LineRenderer>(name, it => (it.startWidth, it.endWidth, it.startColor, it.endColor) = (width, width, color, color));
+        var line = Add<LineRenderer>(name, it =>
+        {
+            it.startWidth = width;
+            it.endWidth = width;
+            it.startColor = color;
+            it.endColor = color;
+        });
         line.gameObject.SetActive(false);
         return line;
     }

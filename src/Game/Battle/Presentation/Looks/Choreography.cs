@@ -78,7 +78,13 @@ internal sealed partial class Choreography(Transform at)
 
     /// <summary>An additional effect for which the battle doesn't wait.</summary>
     public FlourishAnimation Flourish(string name, FlourishPlace place = FlourishPlace.Target, string sound = "", float scale = 1) =>
-        Add<FlourishAnimation>(name, it => (it.effect, it.place, it.sound, it.scale) = (name, place, sound, scale));
+        Add<FlourishAnimation>(name, it =>
+        {
+            it.effect = name;
+            it.place = place;
+            it.sound = sound;
+            it.scale = scale;
+        });
 
     /// <summary>Area effects are also shown on the neighbouring tiles, and shake the camera.</summary>
     public Choreography Spread(string moment, string effect) => effect == ""
@@ -94,7 +100,12 @@ internal sealed partial class Choreography(Transform at)
         sprite.startScale = new Vector2(BattleArt.EffectScale * scale);
         sprite.startOffset = chest;
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(
-            it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
+            it =>
+            {
+                it.sprite = sprite;
+                it.animationName = name;
+                it.changeAnimationOnStop = true;
+            });
     }
 
     /// <summary>An effect that is instantiated for every target, with its own event.</summary>

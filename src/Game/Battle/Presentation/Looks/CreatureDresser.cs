@@ -58,7 +58,12 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
         root.AddComponent<SwfClipOpacity>();
         creature.clipController = root.AddComponent<ClipController>(it => it.playAutomatically = false);
         creature.momentum = root.AddComponent<Momentum>(
-            it => (it.clip, it.hitSound, it.enabled) = (clip, body.hitSound, false));
+            it =>
+            {
+                it.clip = clip;
+                it.hitSound = body.hitSound;
+                it.enabled = false;
+            });
     }
 
     /// <summary>Heavy creatures take longer but fewer steps.</summary>

@@ -99,7 +99,12 @@ internal static class EffectDresser
     }
 
     private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop, string sound = "") =>
-        cause.gameObject.AddComponent<EffectVisualFactory>(it => (it.prototype, it.onTop, it.sound) = (visual, onTop, sound));
+        cause.gameObject.AddComponent<EffectVisualFactory>(it =>
+        {
+            it.prototype = visual;
+            it.onTop = onTop;
+            it.sound = sound;
+        });
 
     /// <summary>A stun is applied by an ordinary hit, so it needs a sound of its own.</summary>
     private static string FindSound(CreatureStackEffectBuilder effect) => effect is StunEffect { awakeOnDamage: false } ? "fx_stun" : "";

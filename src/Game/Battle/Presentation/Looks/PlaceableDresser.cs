@@ -67,7 +67,12 @@ internal static class PlaceableDresser
         Kit.Picture(mark, "round_green", 0, 0, 44);
         Kit.Label(mark, "?", 0, 1, TextLook.Title, 22);
         return root.AddComponent<QvButton>(
-            it => (it.TouchArea, it.opacityController, it.IsEnabled) = (new Rect(-40, -30, 80, 76), node, false));
+            it =>
+            {
+                it.TouchArea = new Rect(-40, -30, 80, 76);
+                it.opacityController = node;
+                it.IsEnabled = false;
+            });
     }
 
     public static QvSprite AddPicture(Transform thing, string name) =>

@@ -77,7 +77,12 @@ public sealed partial class CreatureStackIndication
         var node = Node(parent, "health", BarHeight);
         var (bottom, top) = (Bar(node, "health_shade"), Bar(node, "health"));
         return node.gameObject.AddComponent<CreatureHealthBar>(
-            it => (it.bottom, it.top, it.opacity) = (bottom, top, node));
+            it =>
+            {
+                it.bottom = bottom;
+                it.top = top;
+                it.opacity = node;
+            });
     }
 
     private static (QvOpacityController visual, QvButtonBase button) BuildHelp(Transform parent)
@@ -129,7 +134,13 @@ public sealed partial class CreatureHitAnimation
             CreatureStackIndication.Bar(node, "health_low"),
             CreatureStackIndication.Bar(node, "health"));
         return root.AddComponent<CreatureHitAnimation>(it =>
-            (it.bottom, it.middle, it.top, it.scaler, it.opacity) = (bottom, middle, top, node.gameObject, node));
+        {
+            it.bottom = bottom;
+            it.middle = middle;
+            it.top = top;
+            it.scaler = node.gameObject;
+            it.opacity = node;
+        });
     }
 }
 

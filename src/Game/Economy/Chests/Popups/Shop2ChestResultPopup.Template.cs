@@ -44,8 +44,12 @@ public partial class Shop2ChestResultPopup
     {
         var root = new GameObject("LockedSlot");
         var node = root.AddComponent<QvOpacityController>();
-        var back = root.AddComponent<QvSprite>(it => (it.spriteBundle, it.startSprite, it.opacityController) =
-            (QvSpriteBundle.Load(Kit.Common), "portrait_violet", node));
+        var back = root.AddComponent<QvSprite>(it =>
+        {
+            it.spriteBundle = QvSpriteBundle.Load(Kit.Common);
+            it.startSprite = "portrait_violet";
+            it.opacityController = node;
+        });
         back.scale = new Vector2(Shop2ChestResultSlot.Size / back.GetSpriteArea().width);
         Kit.Button<QvSpriteButton>(back, out var content).TapSound = new() { SoundAlias = "ui_card" };
         Kit.Label(content, "?", 0, 0, TextLook.Title, 84);

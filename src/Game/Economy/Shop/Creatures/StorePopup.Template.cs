@@ -28,7 +28,13 @@ public sealed partial class StorePopup
         var button = Kit.PriceButton(at, "").At(0, 30 - Height / 2);
         button.smallestWidth = Width;
         return at.gameObject.AddComponent<StoreUnitSlot>(
-            it => (it.icon, it.titleLabel, it.countLabel, it.slotButton) = (tile, title, count, button));
+            it =>
+            {
+                it.icon = tile;
+                it.titleLabel = title;
+                it.countLabel = count;
+                it.slotButton = button;
+            });
     }
 
     [Example("store")]

@@ -125,7 +125,12 @@ public sealed partial class DiamondShopBlessingSlot
         var button = Kit.PriceButton(at, "");
         button.smallestWidth = 150;
         return at.gameObject.AddComponent<DiamondShopBlessingSlot>(
-            it => (it.image, it.durationLabel, it.buyButton) = (picture, duration, button));
+            it =>
+            {
+                it.image = picture;
+                it.durationLabel = duration;
+                it.buyButton = button;
+            });
     }
 }
 

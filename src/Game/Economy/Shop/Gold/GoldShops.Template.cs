@@ -37,6 +37,11 @@ public sealed partial class GoldShopSlot
         var amount = Kit.Label(
             card.transform, "", 0, Height / 2 - 14, TextLook.PaperBold, 22, TextAnchor.UpperCenter, wrapWidth: Width - 12);
         return card.gameObject.AddComponent<GoldShopSlot>(
-            it => (it.goldLabel, it.priceLabel, it.buyButton) = (amount, card.button.cost.label, card.button));
+            it =>
+            {
+                it.goldLabel = amount;
+                it.priceLabel = card.button.cost.label;
+                it.buyButton = card.button;
+            });
     }
 }

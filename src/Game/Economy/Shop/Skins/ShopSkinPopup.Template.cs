@@ -30,7 +30,12 @@ public sealed partial class ShopSkinPopup
         var button = Kit.PriceButton(at, "");
         button.smallestWidth = Width;
         return at.gameObject.AddComponent<ShopSkinSlot>(it =>
-            (it.opacityController, it.figure, it.effectDescription, it.applyButton) = (node, figure, effect, button));
+        {
+            it.opacityController = node;
+            it.figure = figure;
+            it.effectDescription = effect;
+            it.applyButton = button;
+        });
     }
 
     [Example("skins")]

@@ -40,7 +40,12 @@ public static partial class Kit
     {
         var group = Group(parent, name);
         group.gameObject.AddComponent<LayoutGroup>(
-            it => (it.columns, it.gap, it.alignment) = (columns, gap, alignment));
+            it =>
+            {
+                it.columns = columns;
+                it.gap = gap;
+                it.alignment = alignment;
+            });
         return group;
     }
 }

@@ -52,7 +52,12 @@ public static partial class Kit
         var sign = Picture(line, icon, (Height - width) / 2, 0, Height * 0.84f);
         var title = Label(line, TextOf(key), Height + 8 - width / 2, 0, TextLook.Paper, 23, TextAnchor.MiddleLeft);
         var value = Label(line, "", width / 2 - 4, 0, TextLook.PaperBold, 24, TextAnchor.MiddleRight);
-        return line.gameObject.AddComponent<StatLine>(it => (it.icon, it.title, it.value) = (sign, title, value));
+        return line.gameObject.AddComponent<StatLine>(it =>
+        {
+            it.icon = sign;
+            it.title = title;
+            it.value = value;
+        });
     }
 
     /// <summary>A progress bar with a text on it. Colours: green, blue, red, gold, violet.</summary>
@@ -139,7 +144,13 @@ public static partial class Kit
         foreach (var light in sparks.Append(halo).Append(rays))
             light.startOpacity = 0;
         return at.gameObject.AddComponent<Celebration>(
-            it => (it.halo, it.rays, it.sparks, it.size) = (halo, rays, sparks, size));
+            it =>
+            {
+                it.halo = halo;
+                it.rays = rays;
+                it.sparks = sparks;
+                it.size = size;
+            });
     }
 
     private static T FittedButton<T>(Transform parent, string key, ButtonLook look, string? icon)

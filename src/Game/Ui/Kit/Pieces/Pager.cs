@@ -54,6 +54,12 @@ public static partial class Kit
         var (previous, next) = (PictureButton(at, "page_left", -70, 0, 60), PictureButton(at, "page_right", 70, 0, 60));
         var label = Label(at, "", 0, 0, TextLook.PaperBold, 22);
         return at.gameObject.AddComponent<Pager>(it =>
-            (it.node, it.previous, it.next, it.label, it.perPage) = (node, previous, next, label, perPage));
+        {
+            it.node = node;
+            it.previous = previous;
+            it.next = next;
+            it.label = label;
+            it.perPage = perPage;
+        });
     }
 }

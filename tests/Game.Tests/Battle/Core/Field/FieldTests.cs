@@ -65,7 +65,12 @@ public class FieldTests : BattleTest
             return tile;
         }
         var (first, second, outside) = (Make(1, 0), Make(1, 0), Make(0, 9));
-        var grid = root.AddComponent<Field>(made => (made.rows, made.columns, made.pregenerated) = (3, 3, true));
+        var grid = root.AddComponent<Field>(made =>
+        {
+            made.rows = 3;
+            made.columns = 3;
+            made.pregenerated = true;
+        });
         root.SetActive(true);
         Run(1);
         Assert.Same(first, grid.GetTileAtIndex(1, 0));

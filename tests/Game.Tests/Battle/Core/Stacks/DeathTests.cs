@@ -48,7 +48,12 @@ public class DeathTests : BattleTest
     {
         var said = new List<string>();
         CreatureStack Add(int x, string name, float seconds) => Stack(x, 0, set: creature =>
-            creature.gameObject.AddComponent<LastWord>(word => (word.said, word.name, word.seconds) = (said, name, seconds)));
+            creature.gameObject.AddComponent<LastWord>(word =>
+            {
+                word.said = said;
+                word.name = name;
+                word.seconds = seconds;
+            }));
         var (first, second) = (Add(0, "first", 0.5f), Add(1, "second", 0));
         var sequence = AnimationSequence.Acquire();
         sequence.Monitor(new Lasting(0.3f));
