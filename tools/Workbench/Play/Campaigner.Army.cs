@@ -16,7 +16,7 @@ public sealed partial class Campaigner
     private const int SpareGold = 5000;
 
     /// <summary>The price of spell books rises with each purchase. Above this one, he only buys them with twice as much gold.</summary>
-    private const int PriceOfBook = 8000;
+    private const int PriceOfBook = 3000;
 
     /// <summary>The value of a creature of another faction, which has a lower morale.</summary>
     private const float WorthOfStrangers = 0.8f;
@@ -47,11 +47,8 @@ public sealed partial class Campaigner
         // The market comes last because it spends all gold.
         if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
-        var work = player.level >= MinLevelOfSmithy ? FindWork() : null;
-        if (work is not null && player.Check(work.cost) && Wants(nameof(CraftItemsPopup)))
+        if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
             return city.heroButton;
-        if (round is not null)
-            round.savings.goldForItem = work is { cost.currency: GameCurrency.Gold } ? work.cost.value : 0;
         if (HasBetterEquipment() && Wants(nameof(HeroPopup)))
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
@@ -69,6 +66,8 @@ public sealed partial class Campaigner
         // A popup that is still opening already receives all taps.
         if (popup is PvpMatchingPopup
             || (round is { isBegun: true } && EngineObject.FindObjectsOfType<Popup>().Exists(open => open is { isVisible: true, isAppeared: false })))
+            return null;
+        if (popup != null && round?.WaitsFor(popup) == true)
             return null;
         if (popup != null && round?.Choose(popup) is { } wanted)
             return PixelOf(wanted);
@@ -189,7 +188,7 @@ public sealed partial class Campaigner
 
     private QvButtonBase? ChooseInSmithy(CraftItemsPopup smithy)
     {
-        if (FindWork() is not { } work || !player.Check(work.cost) || !Tries("looking for " + work.name, MostTurnsOfWheel))
+        if (FindWork() is not { } work || !Tries("looking for " + work.name, MostTurnsOfWheel))
             return smithy.okButton;
         if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
             return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
@@ -227,8 +226,7 @@ public sealed partial class Campaigner
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
             .Where(recipe => recipe.minLevel <= player.level && recipe.item is { } item && item.minLevel <= player.level
                 && !errands.Contains("making " + recipe.name) && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
-                && player.CheckUnlockedForPlayer(recipe) && new Ingredients(recipe).isComplete
-                && (player.Check(recipe.cost) || (round is not null && recipe.cost.currency == GameCurrency.Gold)))
+                && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost) && new Ingredients(recipe).isComplete)
             .MaxBy(recipe => ValueOf(recipe.item!));
 
     private static int ValueOfWorn(PlayerItemSlot slot) =>
@@ -256,7 +254,8 @@ public sealed partial class Campaigner
             : best;
     }
 
-    private static int ValueOf(Item item) => item.GetValueAttributes(0, player.GetItem(item), -1);
+    /// <summary>The value without enchantments, which a new item can have as well.</summary>
+    private static int ValueOf(Item item) => item.GetValueAttributes(0, null, 0);
 
     private static QvButtonBase ChooseItem(HeroItemsPopup items) =>
         FindBetterItem(items.slot) is { } better

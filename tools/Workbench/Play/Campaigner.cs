@@ -65,7 +65,12 @@ public sealed partial class Campaigner : TapPlayer
         if (BattleScene.current is { } battle)
         {
             if (!battle.isOver)
+            {
                 battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true };
+                // In a live battle the others would notice the jump, so it comes at the end.
+                if (battle.configuration is not PvpBattleConfiguration)
+                    SpendTime(battle.currentRound - 1);
+            }
             return round?.FindInBattle(battle) is { } wish ? PixelOf(wish) : base.FindTarget();
         }
         battleStart = Clock.utcNow;
@@ -84,8 +89,7 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
-        if (round is not null && scene.currentRound * roundOfPerson - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
-            LeaveFor(rest);
+        SpendTime(scene.currentRound);
         if (scene.configuration is not { nodeName: { Length: > 0 } })
         {
             wins += BattleResult.win ? 1 : 0;
@@ -106,6 +110,13 @@ public sealed partial class Campaigner : TapPlayer
         defeats[node] = defeats.GetValueOrDefault(node) + 1;
         training = defeats[node] >= MostDefeats ? defeats[node] - MostDefeats + 1 : 0;
         wantsCity = true;
+    }
+
+    /// <summary>Skips the time that a person would have needed for so many rounds.</summary>
+    private void SpendTime(int rounds)
+    {
+        if (round is not null && rounds * roundOfPerson - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
+            LeaveFor(rest);
     }
 
     protected override Vector2? FindWayOn()

@@ -84,6 +84,7 @@ internal sealed class Growth
         .Select(unit => Math.Min(1, (double)unit.amount / Math.Max(1, CreatureMetadata.Find(unit.name)!.GetMaxCreatures(player.mainEquipPreset))))
         .DefaultIfEmpty().Average();
 
-    private static double MeasureItems() => Tables.ItemSlots
+    /// <summary>Amulets and rings are left out, because their minimum level says nothing.</summary>
+    private static double MeasureItems() => new[] { PlayerItemSlot.Weapon, PlayerItemSlot.Armor, PlayerItemSlot.Belt, PlayerItemSlot.Boots }
         .Select(slot => player.GetEquippedItem(slot, player.mainEquipPreset)?.item.minLevel).OfType<int>().DefaultIfEmpty().Average();
 }

@@ -13,19 +13,11 @@ internal sealed class Savings
     /// <summary>He has bought the premium pass of this season.</summary>
     public bool hasPass { get; set; }
 
-    /// <summary>Gold that is kept for an item that he could craft.</summary>
-    public int goldForItem { get; set; }
-
     /// <summary>He has both, and may spend diamonds on anything.</summary>
     public bool isComplete => player.level < player.cache.vars.battlepassMinLevel || (hasPass && player.blessing.hasBlessing);
 
     /// <summary>Whether he pays this price for something that he doesn't need.</summary>
-    public bool Allows(GameCost cost) => cost.currency switch
-    {
-        GameCurrency.Diamonds => isComplete,
-        GameCurrency.Gold => player.gold - cost.value >= goldForItem,
-        _ => true,
-    };
+    public bool Allows(GameCost cost) => isComplete || cost.currency != GameCurrency.Diamonds;
 
     /// <summary>Whether he answers yes. While he saves, he refuses every question that mentions diamonds.</summary>
     public bool Allows(PromptPopup question) =>

@@ -91,6 +91,9 @@ internal sealed class DailyRound
 
     private static bool Answers(QvButton? button) => button != null && Errand.Answers(button);
 
+    /// <summary>Whether nothing should be tapped in a popup yet.</summary>
+    public bool WaitsFor(Popup popup) => Array.Exists(errands, errand => errand.WaitsFor(popup));
+
     /// <summary>The next tap in a popup; null to leave it to the default behaviour.</summary>
     public Component? Choose(Popup popup)
     {

@@ -56,6 +56,9 @@ internal abstract class Errand
         return next;
     }
 
+    /// <summary>Whether nothing should be tapped in a popup yet.</summary>
+    public virtual bool WaitsFor(Popup popup) => false;
+
     /// <summary>The first button that reacts to a tap.</summary>
     protected QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) => buttons.FirstOrDefault(button =>
         button != null && Answers(button) && taps.GetValueOrDefault(button) < MostTapsOnOne);

@@ -3,7 +3,10 @@ namespace Hexbanner.Workbench;
 /// <summary>Opens once what lies behind buttons in popups that other errands open.</summary>
 internal sealed class FirstTries : Errand
 {
+    private const int MostLooks = 60;
+
     private readonly HashSet<object> tried = [];
+    private int looks;
 
     public override int minLevel => 12;
     public override bool isDue => !tried.Contains("settings");
@@ -33,6 +36,11 @@ internal sealed class FirstTries : Errand
         RecoverEmailPasswordPopup letter => Once("password", letter._recoverButton),
         _ => null,
     };
+
+    /// <summary>The offer of another chest appears a moment after the last slot was opened.</summary>
+    public override bool WaitsFor(Popup popup) => popup is EventMainRewardPopup { _rerollOpacity.opacity: < 1 } chest
+        && !tried.Contains("another chest") && looks < MostLooks
+        && !chest.slots.gameObject.GetComponentsInChildren<QvButtonBase>().Exists(slot => slot.IsEnabled) && looks++ < MostLooks;
 
     private Component? Once(object deed, QvButtonBase? button) => FirstOpen(button) is { } open && tried.Add(deed) ? open : null;
 }
