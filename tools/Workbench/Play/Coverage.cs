@@ -44,12 +44,7 @@ internal sealed class Coverage(OwnWorld world)
     {
         // These scenes are over within one frame, so their routines can't be seen.
         if (NodeEvent.current is { } here)
-        {
             story.Add(MapCheck.TextOf(here, "onConfigure"));
-            // The same is true for the harbour, which only opens a popup.
-            if (here is CustomEvent)
-                story.Add(MapCheck.TextOf(here, "onFire"));
-        }
         if (Scenes.current == "adventure")
             foreach (var routine in Routines.all)
                 if (routine.owner is AdventureWorldMapScript)
@@ -58,7 +53,11 @@ internal sealed class Coverage(OwnWorld world)
             return;
         if (PopupBase.popupsCount > 0)
             foreach (var popup in EngineObject.FindObjectsOfType<PopupBase>())
+            {
                 popups.Add(popup.GetType().Name);
+                if (popup is AdditionalContentPopup)
+                    story.Add(nameof(AdventureWorldMapScript.ChatComingSoonFinal));
+            }
         foreach (var offer in Player.current.offers.activeOffers)
             if (offer.parentId < 0)
                 offers.Add(NameOf(offer.id));

@@ -24,6 +24,7 @@ internal sealed class ClanVisit : Errand
     protected override Component FindDoor(CityScreen city)
     {
         done.Clear();
+        savings.reservedGold = player.level >= LevelOfFounders && !hasFounded ? GoldOfFounders : 0;
         looksAround = !looksAround;
         return city.clansButton;
     }

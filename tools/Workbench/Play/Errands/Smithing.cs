@@ -13,7 +13,7 @@ internal sealed class AmuletMaking : Errand
     {
         CraftItemsPopup { type: not CraftingRecipeType.Amulet } smithy => FirstOpen(smithy.tabs.tabs[tab].button),
         CraftItemsPopup smithy => FirstOpen(smithy.GetComponentsInChildren<CraftItemsPopupItem>()
-            .Where(row => player.Check(row.recipe.cost) && row.recipe.cost.currency == GameCurrency.Gold).Select(row => row.craftButton)),
+            .Where(row => player.Check(row.recipe.cost) && row.recipe.cost.currency == GameCurrency.Gold && savings.Allows(row.recipe.cost)).Select(row => row.craftButton)),
         _ => null,
     };
 }
