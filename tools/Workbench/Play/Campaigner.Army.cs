@@ -257,8 +257,11 @@ public sealed partial class Campaigner
     /// <summary>The value without enchantments, which a new item can have as well.</summary>
     private static int ValueOf(Item item) => item.GetValueAttributes(0, null, 0);
 
-    private static QvButtonBase ChooseItem(HeroItemsPopup items) =>
-        FindBetterItem(items.slot) is { } better
-            ? items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!.itemButton
-            : items.okButton;
+    private QvButtonBase? ChooseItem(HeroItemsPopup items)
+    {
+        if (FindBetterItem(items.slot) is not { } better || !Tries("wearing " + better.className, MostTurnsOfWheel))
+            return items.okButton;
+        var row = items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!;
+        return IsInView(row, items.list) ? row.itemButton : null;
+    }
 }
