@@ -16,8 +16,8 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
-    /// <summary>The duration of a round for a person: 20 seconds of animations, and 3 seconds for each decision.</summary>
-    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(35);
+    /// <summary>The duration of a round for a person: 15 seconds of fast animations, and 3 seconds for each of five decisions.</summary>
+    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(30);
 
     private const int NightsBetweenLooks = 5;
 

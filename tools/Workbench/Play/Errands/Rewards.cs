@@ -29,6 +29,9 @@ internal sealed class TaskVisit : Errand
     private static int FindDone() =>
         Enumerable.Range(0, Task.TaskMaxCount).FirstOrDefault(slot => player.tasks.GetProgress(slot) is { isCompleted: true }, -1);
 
+    /// <summary>He always fights with his main squad.</summary>
+    private static bool NeedsSpecialSquad(TasksBase task) => task is TasksArmySize or TasksFaction or TasksProfession or TasksStars;
+
     /// <summary>The slot of an old task, preferably one that pays diamonds. One replacement a day is free.</summary>
     private int FindOld()
     {
@@ -37,7 +40,7 @@ internal sealed class TaskVisit : Errand
         foreach (var (_, task) in tasks)
             known.TryAdd(task!.id, Clock.utcNow);
         return !player.tasks.isAvailableUpdate ? -1
-            : tasks.Where(entry => Clock.utcNow - known[entry.Task!.id] > leastAge)
+            : tasks.Where(entry => Clock.utcNow - known[entry.Task!.id] > leastAge || NeedsSpecialSquad(entry.Task.task))
                 .OrderBy(entry => entry.Task!.GetCurrency() != TasksCostCurrency.Diamonds)
                 .Select(entry => entry.Slot).FirstOrDefault(-1);
     }
