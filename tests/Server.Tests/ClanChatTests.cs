@@ -96,7 +96,8 @@ public class ClanChatTests : ServerTest
         var clan = JoinClan(3);
         clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
         clan[1].Ask("clanSendResourceRequest", ("itemId", "wood"), ("from", 0));
-        var (iron, wood) = (Request(clan[0])!.Long("id"), Request(clan[1])!.Long("id"));
+        var iron = Request(clan[0])!.Long("id");
+        var wood = Request(clan[1])!.Long("id");
         clan[1].Buy(Give(iron, 1));
         Assert.Equal(1, clan[0].Order(Take(iron)).Int("resourceAmount"));
         clan[2].Buy(Give(iron, 3));
@@ -151,7 +152,8 @@ public class ClanChatTests : ServerTest
     public void RequestingCreaturesCostsPointsAndGivingThemEarnsPoints()
     {
         var clan = JoinClan(2);
-        var (asking, giving) = (clan[0], clan[1]);
+        var asking = clan[0];
+        var giving = clan[1];
         Server.Db.Run("update account set rating = 500");
         giving.Document["unitsAvailable"] = new JArray { new JObject { ["id"] = "Footman", ["amount"] = 30 } };
         giving.Save();

@@ -25,7 +25,8 @@ public class ClanTests : ServerTest
     public void EachClanRoleMayOnlyDoWhatItsPermissionsAllow()
     {
         var (leader, clan) = Found();
-        var (second, third) = (Join(10), Join(10));
+        var second = Join(10);
+        var third = Join(10);
         Assert.Equal("already_in_clan", leader.Refused("createClan", ("name", "Another one")));
         Assert.Equal("name_exists", second.Refused("createClan", ("name", "night LARKS")));
         Assert.All(["four", "twenty one characters", "semi; colon", "<b>bold</b>"],
@@ -181,7 +182,8 @@ public class ClanTests : ServerTest
     public void BoughtDiamondsCanBeGivenOnlyToPeopleOfTheOwnClan()
     {
         var (giver, clan) = Found();
-        var (mate, stranger) = (Join(10), Join(10));
+        var mate = Join(10);
+        var stranger = Join(10);
         mate.Ask("joinClan", ("id", clan));
         var offer = giver.Ask("getClanGiftOffer").Array("offerData").Object(1)!;
         Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(stranger))));

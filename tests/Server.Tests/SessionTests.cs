@@ -25,7 +25,8 @@ public class SessionTests : ServerTest
     public void SigningInWhileAnotherDevicePlaysAsksBeforeEndingItsSession()
     {
         var player = Join();
-        var (first, home) = (player.Session, player.Installation);
+        var first = player.Session;
+        var home = player.Installation;
         player.Installation = "another";
         player.Authenticate();
         player.Installation = home;

@@ -17,7 +17,8 @@ internal static class Profiles
     {
         if (account.RivalPlace is not null)
             return RivalArmy.Make(call, account);
-        var (document, player) = (account.Document, new Belongings(account));
+        var document = account.Document;
+        var player = new Belongings(account);
         return new JObject
         {
             ["version"] = Player.CompatibilityVersion,

@@ -54,7 +54,8 @@ internal sealed class ClanChestOrder : Operation
     {
         var weights = rules.Array("weightSlots")!;
         var row = Math.Min(level, weights.Count) - 1;
-        var (numbers, amounts) = (rules.Array("numSlots")![row].Array()!, rules.Array("amountUnit")![row].Array()!);
+        var numbers = rules.Array("numSlots")![row].Array()!;
+        var amounts = rules.Array("amountUnit")![row].Array()!;
         var slots = new JArray { new JObject { ["type"] = "diamonds", ["diamonds"] = rules.Array("diamonds")![row] } };
         Add(numbers[0].Int(), () => new JObject
         {

@@ -84,7 +84,8 @@ internal static class ClanEvents
             || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
             return;
         var period = Current(call.Server);
-        var (type, data) = (TypeOf(call.Server, period), RulesOf(call.Server, period).Object("data"));
+        var type = TypeOf(call.Server, period);
+        var data = RulesOf(call.Server, period).Object("data");
         if (isRaid)
         {
             Add(call.Server, member.Clan, period, member.Account, duel.Won ? data.Int("raidbossStars") : 0, 0, call.Now);

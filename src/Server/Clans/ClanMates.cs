@@ -58,7 +58,8 @@ internal static class ClanMates
                 break;
 
         var ad = Clan.Rules(server).Object("ad");
-        var (views, most) = (clan.AdViews, ad.Int("clanAdMaxViews"));
+        var views = clan.AdViews;
+        var most = ad.Int("clanAdMaxViews");
         var length = TimeSpan.FromSeconds(ad.Int("seconds"));
         var end = server.Now < clan.AdUntil ? server.Now : clan.AdUntil;
         foreach (var _ in Ticks(clan.AdUntil - length, length / Math.Max(1, most), clan.Settled, end))

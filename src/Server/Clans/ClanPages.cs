@@ -21,9 +21,12 @@ internal static class ClanPages
 
     private static JObject Make(Call call, Clan clan, ClanMember? me)
     {
-        var (server, rules) = (call.Server, Clan.Rules(call.Server));
-        var (current, previous) = (ClanEvents.Current(server), ClanEvents.Current(server, shift: -1));
-        var (scores, oldScores) = (ReadScores(server, clan, current), ReadScores(server, clan, previous));
+        var server = call.Server;
+        var rules = Clan.Rules(call.Server);
+        var current = ClanEvents.Current(server);
+        var previous = ClanEvents.Current(server, shift: -1);
+        var scores = ReadScores(server, clan, current);
+        var oldScores = ReadScores(server, clan, previous);
         var members = ClanMember.FindAll(server, clan.Id);
         var leader = members.Find(member => member.Role == ClanRole.Leader);
         var isAdActive = clan.IsAdvertised(call.Now);
@@ -82,7 +85,8 @@ internal static class ClanPages
 
     private static JObject MakeMember(Call call, ClanMember member, Dictionary<long, Score> scores, Dictionary<long, Score> oldScores)
     {
-        var (score, old) = (scores.GetValueOrDefault(member.Account), oldScores.GetValueOrDefault(member.Account));
+        var score = scores.GetValueOrDefault(member.Account);
+        var old = oldScores.GetValueOrDefault(member.Account);
         var account = Account.Find(call.Server, member.Account)!;
         var (lapse, inBattle) = member.IsRival ? ImagineRival(call, member) : ((int)(call.Now - member.Seen).TotalSeconds, false);
         return new JObject

@@ -78,7 +78,8 @@ public class ClanChatTests : OnlineTest
         foreach (var resource in Tables.ItemResources)
             player.AddItemResource(resource.Id, 1);
         var wish = chat.messages.OfType<ClansPopupChatMessageResources>().First(message => message is { self: false, isVisible: true });
-        var (gold, before) = (player.gold, Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id)));
+        var gold = player.gold;
+        var before = Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id));
         wish.giveButton.DoTap();
         RunSeconds(1);
         if (EngineObject.FindObjectOfType<MultiplyItemSendPopup>() is { } choice)

@@ -65,7 +65,9 @@ public sealed class ClanEveningTests : GameTest
         while (ClanEvents.Current(table.server) is var running
             && (ClanEvents.TypeOf(table.server, running) != ChestClanType.Stars || table.server.Now > running.Start.AddDays(2)))
             Skip(TimeSpan.FromDays(1));
-        var (leader, elder, member) = (devices[0], devices[1], devices[2]);
+        var leader = devices[0];
+        var elder = devices[1];
+        var member = devices[2];
         var clan = leader.Run(static () => ClanPlayer.Found("Night Larks"));
 
         leader.Run(static () => ClanPlayer.RequireAdmission());

@@ -180,7 +180,8 @@ internal static class ClanPlayer
     public static int OpenChest()
     {
         Open<ClansPopupClan>().applyButton.DoTap();
-        var (chest, diamonds) = (WaitFor<ClansPopupChest>(), player.diamonds);
+        var chest = WaitFor<ClansPopupChest>();
+        var diamonds = player.diamonds;
         chest.applyButton.DoTap();
         WaitFor<Shop2ChestResultPopup>();
         Assert.True(player.chestClan.isCollected);

@@ -120,7 +120,8 @@ public sealed class SocialProviderTests : OnlineTest
         Kill();
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
         Connect();
-        (networks.session, networks.next) = (session, session);
+        networks.session = session;
+        networks.next = session;
         Assert.Equal(isSuccessful, Run(Find(id).QuickLogin(MakeHost(), null)).IsSuccessful);
         Assert.Equal((error, isSuccessful ? gold : 0), (LobbyScreen.error, player.gold));
     }

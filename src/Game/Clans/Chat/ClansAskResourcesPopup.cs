@@ -65,7 +65,8 @@ public class ClansAskResourcesPopup : Popup
         var used = new List<int>();
         foreach (var item in (result.Array("items") ?? []).Reverse())
         {
-            var (row, index) = (item.Int("row"), Tables.FindItemResourceIndex(item.String("resId")));
+            var row = item.Int("row");
+            var index = Tables.FindItemResourceIndex(item.String("resId"));
             var isCreature = index < 0 && item.String("resId") == "creature_request";
             if (row is < 0 or >= Rows || (index < 0 && !isCreature))
                 continue;

@@ -130,7 +130,8 @@ public sealed partial class ClansPopupChat
 
     private int FindPlace(MessageData data)
     {
-        var (first, end) = (0, _messages.Count);
+        var first = 0;
+        var end = _messages.Count;
         while (first < end)
         {
             var middle = (first + end) / 2;
@@ -144,7 +145,8 @@ public sealed partial class ClansPopupChat
 
     public static int chatMessagesComparer(ClansPopupChatMessageBase view, MessageData key)
     {
-        var (viewClass, keyClass) = (ClassOf(view.self, view.messageType), ClassOf(key.self, key.messageType));
+        var viewClass = ClassOf(view.self, view.messageType);
+        var keyClass = ClassOf(key.self, key.messageType);
         return viewClass != keyClass ? viewClass - keyClass : key.messageId.CompareTo(view.id);
     }
 

@@ -75,7 +75,8 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
         bodyText.textMesh!.alignment = TextAlignment.Left;
         bodyText.text = text;
         var room = bodyText.textMesh.area;
-        var (width, side) = (room.width + 36, self ? 1 : -1);
+        var width = room.width + 36;
+        var side = self ? 1 : -1;
         var bubble = room.height + 22;
         height = Math.Max(bubble, PortraitSize);
         portrait ??= Kit.Slot(transform, 0, 0, PortraitSize);

@@ -14,7 +14,8 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
 
     public void Configure(JObject message)
     {
-        (_leftCount, _rightCount) = (0, 0);
+        _leftCount = 0;
+        _rightCount = 0;
         _mode = (DuelsBattleMode)message.Int("mode", -1);
         ReadTeams(message.String("body"));
         var isTeam = _mode == DuelsBattleMode.Custom2x2;

@@ -44,7 +44,8 @@ public sealed partial class ClansPopupCreate : Popup
         if (_locking)
             return;
         var name = nameClan.text.Trim();
-        var (shortest, longest) = (GameConfig.minClanNameLength, GameConfig.maxClanNameLength);
+        var shortest = GameConfig.minClanNameLength;
+        var longest = GameConfig.maxClanNameLength;
         if (name == "")
             ClanRequests.Tell("ClansPopupCreate.EnterClanName");
         else if (!NamePattern().IsMatch(name) || !name.Length.IsWithin(shortest, longest))

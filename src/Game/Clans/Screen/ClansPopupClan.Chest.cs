@@ -23,7 +23,8 @@ public sealed partial class ClansPopupClan
     {
         if (this == null || _clan is null)
             return;
-        var (chest, shown) = (player.chestClan, currentClanEvent);
+        var chest = player.chestClan;
+        var shown = currentClanEvent;
         var isBeginner = chest.isBeginner && !_isObserving;
         var isWaiting = !chest.isCollected && !isBeginner && !_isObserving;
         shown.ConfigurePopup(this);

@@ -26,7 +26,8 @@ public sealed partial class PlatformExtrasManager
         {
             if (pair.Split('=', 2) is not [var name, var text])
                 continue;
-            (name, text) = (Uri.UnescapeDataString(name), Uri.UnescapeDataString(text));
+            name = Uri.UnescapeDataString(name);
+            text = Uri.UnescapeDataString(text);
             var key = name switch
             {
                 "store" or "utm_medium" => "source",

@@ -90,7 +90,8 @@ internal abstract class ClanBattle : MatchKind
         var own = match.Teams[Math.Max(0, seats.FindIndex(seat => seat.Account == author))];
         JArray Names(bool beside) => seats.Where((seat, place) => match.Teams[place] == own == beside)
             .Select(seat => seat.Record.Value("name")).ToJArray();
-        var (ally, enemy) = (Names(true), Names(false));
+        var ally = Names(true);
+        var enemy = Names(false);
         // The author reports the result, or the first player if an AI member has invited.
         var teller = people.Exists(seat => seat.Account == author) ? author : people[0].Account;
         server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4, author = ?5 where message = ?1", id, Fought, ally, enemy, teller);
@@ -180,7 +181,8 @@ internal abstract class ClanBattle : MatchKind
             call.Account.Id, Fought, duel.Mode) is not { Id: > 0 } battle)
             return;
         var details = kind.DescribeEnd(duel, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
-        (details["isVisible"], details["isOver"]) = (true, true);
+        details["isVisible"] = true;
+        details["isOver"] = true;
         Change(call.Server, battle.Id, details);
         call.Db.Run("delete from clan_battle where message = ?1", battle.Id);
     }

@@ -39,7 +39,8 @@ internal abstract class ClanGiving(bool isCreature, string thingKey, string amou
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var (request, amount) = (Find(call, order), order.Int(amountKey));
+        var request = Find(call, order);
+        var amount = order.Int(amountKey);
         // Others have given in the meantime.
         if (request.Left < amount)
             throw new Refusal("request_completed");

@@ -29,7 +29,8 @@ internal static class ClanHelpers
 
     private static void Help(GameServer server, ClanRequest request, List<ClanMember> mates)
     {
-        var (next, given) = (request.NextHelp, request.Given);
+        var next = request.NextHelp;
+        var given = request.Given;
         while (next <= server.Now && next < request.Expires && given < request.Total)
         {
             var willing = mates.FindAll(mate => ClanGiving.CountGiven(server, mate.Account, request.Id) < ClanGiving.LimitOf(server));

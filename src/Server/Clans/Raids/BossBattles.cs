@@ -147,7 +147,8 @@ internal sealed class Raid : BossBattle
     /// </summary>
     public static void InviteFromRival(Call call, ClanMember reader)
     {
-        var (server, rules) = (call.Server, Raids.Rules(call.Server));
+        var server = call.Server;
+        var rules = Raids.Rules(call.Server);
         var period = Calendar.Find(call.Now, rules.Double("mateHostsEveryMinutes") / (24 * 60));
         var random = call.Random("raidCall", reader.Clan, period.Id);
         var patience = rules.Double("mateWaitsSeconds");

@@ -112,7 +112,8 @@ internal static class Raids
     {
         if (duel.Mode != Raid.Mode)
             return;
-        var (record, rage) = (Read(call), Rules(call.Server).Object("rage"));
+        var record = Read(call);
+        var rage = Rules(call.Server).Object("rage");
         record[Wins] = duel.Won ? Math.Min(rage.Int("mostStreak"), record.Int(Wins) + rage.Int("streakPerWin")) : rage.Int("streakAfterLoss");
         call.Write(Record, record);
     }

@@ -111,7 +111,8 @@ public sealed partial class VKRegisterProvider
         {
             if (response.Array() is not [var user, ..])
                 return false;
-            var (first, last) = (user.String("first_name") ?? "", user.String("last_name") ?? "");
+            var first = user.String("first_name") ?? "";
+            var last = user.String("last_name") ?? "";
             name = last.Length >= 2 && first.Length + 1 + last.Length > MaxNameLength ? $"{first} {last[0]}." : $"{first} {last}";
             imageUrl = user.String(QvGraphicsCore.current.isRetina ? "photo_200" : "photo_100") ?? "";
             return imageUrl != "";
