@@ -33,19 +33,14 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator MakeDeadVisible(Creature enemy)
     {
         yield return Watch(enemy.SetDead(false));
-    }
-
-    /// <summary>Resurrects a creature whose body is visible.</summary>
-    private static IEnumerator MakeVisible(Creature enemy, float additionalTime)
-    {
-        enemy.SetAlive();
-        yield return FadeIn(Fade + additionalTime, enemy.opacityController!);
+        // On the battlefield bodies become translucent at once, which would flicker here.
+        enemy.opacityController!.opacity = 1;
     }
 
     private static IEnumerator Resurrect(Creature creature)
     {
-        FindOuterNode(creature).opacity = 1;
-        creature.Look(left: false);
+        creature.SetAlive();
+        SetOpacity([creature], 1);
         yield return Act(creature, "e_unit_resurrect");
     }
 
@@ -53,22 +48,24 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator MoveOnDamage(Creature enemy)
     {
         var place = enemy.transform.localPosition;
-        yield return Slide(enemy, place, place + new Vector3(100, 0, 0), 0.25f);
+        yield return Slide(enemy, place, place + new Vector3(100, 0, 0), seconds: 0.25f);
     }
 
     /// <summary>Shows the icon of a positive effect above a creature.</summary>
-    private static IEnumerator MakeEffect(QvOpacityController sign, bool wait) => Rise(sign, 22, wait ? 1 : 0);
+    private static IEnumerator MakeEffect(QvOpacityController sign, bool wait) => Rise(sign, height: 22, seconds: wait ? 1 : 0);
 
     /// <summary>Shows the icon of a negative effect after a hit, and fades it out together with the creature.</summary>
     private static IEnumerator MakeSlow(Creature enemy, QvOpacityController sign, bool wait)
     {
         yield return EnemyDamaged(enemy);
-        yield return Rise(sign, 30, wait ? 1 : 0, enemy);
+        yield return Rise(sign, height: 30, seconds: wait ? 1 : 0, enemy);
     }
 
-    private static IEnumerator MakeLabelEffect(QvOpacityController eff) => Rise(eff, 18, 0.4f);
+    /// <summary>Shows a word above a creature.</summary>
+    private static IEnumerator MakeLabelEffect(QvOpacityController eff) => Rise(eff, height: 22, seconds: 0.7f);
 
-    private static IEnumerator GornEffect(QvOpacityController gorn) => Rise(gorn, 30, 0);
+    /// <summary>Shows an icon for a moment.</summary>
+    private static IEnumerator GornEffect(QvOpacityController gorn) => Rise(gorn, height: 30, seconds: 0);
 
     /// <summary>Raises an icon, shows it for some seconds, and fades it out together with other objects.</summary>
     private static IEnumerator Rise(QvOpacityController sign, float height, float seconds, params Component[] others)
@@ -85,21 +82,26 @@ public abstract partial class CreatureOfferAnimationPopup
         Place(sign, place);
     }
 
-    /// <summary>Moves a projectile between two points and hides it.</summary>
-    private static IEnumerator Fly(ShowcaseEffect projectile, Vector3 from, Vector3 to, float seconds)
+    /// <summary>A hit that stuns the enemy until he recovers.</summary>
+    private static IEnumerator Stun(Creature enemy, ShowcaseEffect stars)
     {
-        projectile.PointAlong(to - from);
-        Place(projectile, from);
-        projectile.Play();
-        yield return Slide(projectile, from, to, seconds);
-        // Non-looping effects end by themselves.
-        if (projectile.goesRound)
-            projectile.Stop();
+        enemy.SetIdleAnimation("e_unit_dazed", "");
+        stars.Play();
+        yield return EnemyDamaged(enemy);
     }
 
-    /// <summary>A shot that triggers the target's hit animation.</summary>
-    private static IEnumerator ProjectileSniperAnimate(Creature c, Creature enemy, ShowcaseEffect projectile) =>
-        InOrder(Shoot(projectile, c, enemy), EnemyDamaged(enemy));
+    /// <summary>Stuns the enemy with one blow, shows off, and kills him with the next.</summary>
+    private IEnumerator StunAndKill(Creature c, Creature enemy, ShowcaseEffect stars, string blow, string moment)
+    {
+        yield return Act(c, blow, On(moment, Stun(enemy, stars)));
+        yield return Act(c, "e_unit_rare");
+        Recover(enemy, stars);
+        yield return Act(c, Attack, On(moment, MakeDead(enemy)));
+    }
 
-    private static IEnumerator WizardAimCoroutine(Vector3 from, Vector3 to, ShowcaseEffect aim) => Fly(aim, from, to, 0.5f);
+    private static void Recover(Creature enemy, ShowcaseEffect lasting)
+    {
+        enemy.SetIdleAnimation(enemy.idleAnimation, "");
+        lasting.Stop();
+    }
 }

@@ -2,11 +2,24 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Shots between creatures at any position.
+// Projectiles between any positions.
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>From the weapon of one creature to the chest of another. The effect must belong to nobody.</summary>
-    /// <param name="speed">Units a second.</param>
+    /// <summary>Moves a projectile between two points and hides it.</summary>
+    private static IEnumerator Fly(ShowcaseEffect projectile, Vector3 from, Vector3 to, float seconds)
+    {
+        projectile.PointAlong(to - from);
+        Place(projectile, from);
+        projectile.Play();
+        yield return Slide(projectile, from, to, seconds);
+        // Non-looping effects end by themselves.
+        if (projectile.loops)
+            projectile.Stop();
+    }
+
+    /// <summary>Shoots from the weapon of one creature at the chest of another.</summary>
+    /// <param name="projectile">Not attached to a creature.</param>
+    /// <param name="speed">Units per second.</param>
     private static IEnumerator Shoot(ShowcaseEffect projectile, Creature archer, Creature target, float speed = 850)
     {
         var (from, to) = (ChestOf(archer), ChestOf(target));
@@ -16,17 +29,26 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static Vector3 ChestOf(Creature who) => who.transform.localPosition + new Vector3(0, BattleArt.Chest, -1);
 
-    /// <summary>Runs coroutines one after the other, for events that trigger several steps.</summary>
-    private static IEnumerator InOrder(params IEnumerator[] steps)
+    /// <summary>Throws an object in an arc; it stays where it lands.</summary>
+    private static IEnumerator Toss(Component thrown, Vector3 from, Vector3 to, float height, float seconds)
     {
-        foreach (var each in steps)
-            yield return each;
+        var middle = (from + to) / 2 + new Vector3(0, 2 * height, 0);
+        (thrown as ShowcaseEffect)?.Play();
+        yield return Change(seconds, part => Place(thrown, Utilities.Bezier(part, from, middle, to)));
     }
 
-    /// <summary>Resurrects a creature at a position and fades it in.</summary>
-    private static IEnumerator Enter(Creature who, Vector3 at)
+    /// <summary>A shot that triggers the target's hit animation.</summary>
+    private static IEnumerator ProjectileSniperAnimate(Creature c, Creature enemy, ShowcaseEffect projectile) =>
+        InOrder(Shoot(projectile, c, enemy), EnemyDamaged(enemy));
+
+    /// <summary>A shot that hurts and adds a negative effect.</summary>
+    private IEnumerator ProjectileAnimate(
+        Creature c, Creature enemy, ShowcaseEffect projectile, ShowcaseEffect aim_effect, QvOpacityController effect_1)
     {
-        Revive(who, at);
-        yield return FadeIn(Fade, who);
+        yield return Shoot(projectile, c, enemy);
+        Begin(MakeEffect(effect_1, wait: false), EnemyDamaged(enemy), VampCoroutine(aim_effect));
     }
+
+    private static IEnumerator WizardAimCoroutine(Vector3 from, Vector3 to, ShowcaseEffect aim) =>
+        Fly(aim, from, to, seconds: 0.5f);
 }

@@ -13,6 +13,9 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>The walking speed relative to the battlefield.</summary>
     private const float Pace = 0.55f;
 
+    /// <summary>The usual position of the presented creature; slightly in front of the others.</summary>
+    private static readonly Vector3 post = new(-150, 0, -1);
+
     private static readonly Dictionary<CreatureFaction, string> lands = new()
     {
         [CreatureFaction.Academy] = "academy",
@@ -39,7 +42,7 @@ public abstract partial class CreatureOfferAnimationPopup
         displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
     }
 
-    /// <summary>Adds another creature to the scene. It faces left and is invisible until it fades in.</summary>
+    /// <summary>Adds an opponent of the presented creature. It faces left and is invisible until it fades in.</summary>
     private Creature Extra(string className)
     {
         var definition = CreatureMetadata.Find(className)
@@ -47,6 +50,14 @@ public abstract partial class CreatureOfferAnimationPopup
         var extra = Cast(definition, Vector3.Zero);
         extra.Look(left: true);
         return extra;
+    }
+
+    /// <summary>The same for an ally, who faces right.</summary>
+    private Creature Ally(string className)
+    {
+        var ally = Extra(className);
+        ally.Look(left: false);
+        return ally;
     }
 
     /// <summary>
@@ -81,6 +92,9 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>An effect attached to a creature's body. Invisible until it is played.</summary>
     private ShowcaseEffect Effect(string template, Creature on) => Effect(template, on, 0, BattleArt.Chest);
 
+    /// <summary>The same above the head of a creature.</summary>
+    private ShowcaseEffect EffectAbove(string template, Creature on) => Effect(template, on, 0, on.visualHeight);
+
     /// <summary>The same at an offset from its parent. Shots start there, and are mirrored when the parent faces left.</summary>
     private ShowcaseEffect Effect(string template, Component on, float x, float y, float z = -1) =>
         Effect(template, on.transform, new Vector3(x, y, z));
@@ -91,7 +105,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private ShowcaseEffect Effect(string template, Transform on, Vector3 place)
     {
         var effect = Find<ShowcaseEffect>(template) ?? ShowcaseEffect.None();
-        effect.picture.opacityController = opacityController;
+        effect.sprite.opacityController = opacityController;
         Attach(effect, on, place);
         return effect;
     }

@@ -75,10 +75,35 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>Walks away from the others and turns back to them.</summary>
-    private static IEnumerator StepBack(Creature who, Vector3 to, float pace = 1)
+    /// <param name="to">By default the usual position of the presented creature.</param>
+    private static IEnumerator StepBack(Creature who, Vector3? to = null, float pace = 1)
     {
-        yield return Walk(who, to, pace);
-        who.Look(left: to.X > 0);
+        var end = to ?? post;
+        yield return Walk(who, end, pace);
+        who.Look(left: end.X > 0);
+    }
+
+    /// <summary>
+    /// The seconds in which the presented creature steps back. Some others walk as long, whatever their distance.
+    /// </summary>
+    private static float StepBackSeconds(Creature c) => Math.Abs(post.X) / c.moveSpeed;
+
+    /// <summary>Resurrects creatures at their positions and fades them in together.</summary>
+    private static IEnumerator Enter(params (Creature who, Vector3 at)[] all)
+    {
+        foreach (var (who, at) in all)
+            Revive(who, at);
+        yield return FadeIn(Fade, [.. all.Select(each => each.who)]);
+    }
+
+    private static IEnumerator Enter(Creature who, Vector3 at) => Enter((who, at));
+
+    /// <summary>Shows a creature at once; the clip lets it rise or grow out of the ground.</summary>
+    private static IEnumerator Emerge(Creature who, Vector3 at, string clip)
+    {
+        Revive(who, at);
+        SetOpacity([who], 1);
+        yield return Act(who, clip);
     }
 
     /// <summary>Resurrects a creature at a position; it still has to fade in.</summary>
@@ -139,4 +164,11 @@ public abstract partial class CreatureOfferAnimationPopup
 
     /// <summary>Delays further events of the clip until these steps are finished.</summary>
     private static Cue Hold(string moment, IEnumerator steps) => new(moment, () => steps);
+
+    /// <summary>Runs coroutines one after the other, for events that trigger several steps.</summary>
+    private static IEnumerator InOrder(params IEnumerator[] steps)
+    {
+        foreach (var each in steps)
+            yield return each;
+    }
 }

@@ -10,39 +10,40 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
 {
     private const string Folder = "Offers/";
 
-    public QvSprite picture;
+    public QvSprite sprite;
 
     /// <summary>The name of the effect in the effects bundle.</summary>
     public string effect = "";
 
+    /// <summary>The time at which the first pass ends.</summary>
     private float _end;
 
     public float opacity
     {
-        get => picture.opacity;
-        set => picture.opacity = value;
+        get => sprite.opacity;
+        set => sprite.opacity = value;
     }
 
-    /// <summary>The effect loops until it is stopped.</summary>
-    public bool goesRound => picture.currentAnimation?.loop ?? false;
+    /// <summary>The effect is repeated until it is stopped.</summary>
+    public bool loops => sprite.currentAnimation?.loop ?? false;
 
     /// <summary>True after the first pass, even if the effect loops.</summary>
     public override bool isFinished => Time.now >= _end;
 
     public override void Play()
     {
-        picture.opacity = 1;
-        if (!picture.Play(effect))
+        sprite.opacity = 1;
+        if (!sprite.Play(effect))
             return;
-        var played = picture.currentAnimation!;
-        _end = Time.now + played.frameCount / played.fps;
-        picture.Event(QvSprite.FinishedEvent, static (_, sprite) => sprite.Play(null));
+        var animation = sprite.currentAnimation!;
+        _end = Time.now + animation.frameCount / animation.fps;
+        sprite.Event(QvSprite.FinishedEvent, static (_, played) => played.Play(null));
     }
 
     public override void Stop()
     {
         _end = 0;
-        picture.Play(null);
+        sprite.Play(null);
     }
 
     /// <summary>Rotates the sprite of a projectile, which points to the right by default.</summary>
@@ -68,8 +69,15 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
     private static ShowcaseEffect Build(string name, string effect)
     {
         var root = new GameObject(name);
-        var picture = root.AddComponent<QvSprite>(it =>
-            (it.spriteBundle, it.startScale) = (QvSpriteBundle.Load(BattleArt.Effects), new Vector2(BattleArt.EffectScale)));
-        return root.AddComponent<ShowcaseEffect>(it => (it.picture, it.effect) = (picture, effect));
+        var sprite = root.AddComponent<QvSprite>(it =>
+        {
+            it.spriteBundle = QvSpriteBundle.Load(BattleArt.Effects);
+            it.startScale = new Vector2(BattleArt.EffectScale);
+        });
+        return root.AddComponent<ShowcaseEffect>(it =>
+        {
+            it.sprite = sprite;
+            it.effect = effect;
+        });
     }
 }

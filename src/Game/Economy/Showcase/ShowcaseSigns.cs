@@ -31,13 +31,13 @@ internal static class ShowcaseSigns
     private static QvSprite Bleeding() => Icon("drop");
 
     [Template("Offers/MineOffer")]
-    private static QvSprite Mine() => Picture("mine", 44, BattleArt.Things);
+    private static QvSprite Mine() => Sprite("mine", size: 44, BattleArt.Things);
 
     [Template("Offers/CookProjectileSpecial")]
-    private static QvSprite Chicken() => Picture("chicken", 44, BattleArt.Things);
+    private static QvSprite Chicken() => Sprite("chicken", size: 44, BattleArt.Things);
 
     [Template("Offers/TombOffer")]
-    private static QvSprite Tomb() => Picture("tomb", 70, BattleArt.Things);
+    private static QvSprite Tomb() => Sprite("tomb", size: 70, BattleArt.Things);
 
     [Template("Offers/HalfIndicatorOffer")]
     private static QvTextMesh Half() => Word("Half");
@@ -57,23 +57,27 @@ internal static class ShowcaseSigns
     [Template("Offers/eff_frightened_anim_offer")]
     private static QvTextMesh Fear() => Word("Fear");
 
-    private static QvSprite Icon(string sprite, string bundle = Kit.Common) => Picture(sprite, 32, bundle);
+    private static QvSprite Icon(string sprite, string bundle = Kit.Common) => Sprite(sprite, size: 32, bundle);
 
     /// <summary>In the lower corner of the icon that it modifies.</summary>
     private static QvSprite Arrow(string sprite)
     {
-        var arrow = Picture(sprite, 22);
+        var arrow = Sprite(sprite, size: 22);
         arrow.startOffset = new Vector2(17, -6);
         return arrow;
     }
 
-    private static QvSprite Picture(string sprite, float size, string bundle = Kit.Common)
+    /// <param name="size">The length of the longer side, in world units.</param>
+    private static QvSprite Sprite(string name, float size, string bundle = Kit.Common)
     {
-        var picture = new GameObject(sprite).AddComponent<QvSprite>(
-            it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(bundle), sprite));
-        var frame = Kit.FrameOf(picture);
-        picture.startScale = new Vector2(size / Math.Max(frame.X, frame.Y));
-        return picture;
+        var made = new GameObject(name).AddComponent<QvSprite>(it =>
+        {
+            it.spriteBundle = QvSpriteBundle.Load(bundle);
+            it.startSprite = name;
+        });
+        var frame = Kit.FrameOf(made);
+        made.startScale = new Vector2(size / Math.Max(frame.X, frame.Y));
+        return made;
     }
 
     private static QvTextMesh Word(string key)

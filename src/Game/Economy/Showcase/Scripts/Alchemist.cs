@@ -9,16 +9,13 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         Vector3 enemyPos = new(180, 0, -1);
         var enemy = Extra("Peasant");
-        var digger = Extra("Digger");
+        var digger = Ally("Digger");
         var projectile = Effect("Offers/AlchemistProjectileOfferPopup");
         var effectParticle = Effect("Offers/eff_heal_alchemist_target_offer", digger);
         var damageBuff = Sign(digger, "Offers/IconDamage", "Offers/ArrowUp");
         yield return Wait(0.5f);
         yield return StepBack(c, new(-180, 0, -1));
-        Revive(enemy, enemyPos);
-        Revive(digger, Vector3.Zero);
-        digger.Look(left: false);
-        yield return FadeIn(Fade, enemy, digger);
+        yield return Enter((enemy, enemyPos), (digger, Vector3.Zero));
         yield return Wait(0.5f);
         while (NextPass())
         {

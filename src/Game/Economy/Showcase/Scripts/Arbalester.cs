@@ -13,7 +13,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special);
             yield return Act(c, "e_unit_attack_3",
@@ -27,7 +27,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator ArbalesterShootCoroutine(
         ShowcaseEffect projectile, ShowcaseEffect hit, Creature c, Creature enemy, IEnumerator result)
     {
-        yield return Shoot(projectile, c, enemy, 1100);
+        yield return Shoot(projectile, c, enemy, speed: 1100);
         hit.Play();
         yield return result;
     }

@@ -7,7 +7,7 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Burns two enemies at a time, and teleports away from an attacker.</summary>
     public IEnumerator ArchdemonAnimation(Creature c)
     {
-        Vector3 walk = new(-150, 0, 0), enemyArcherPos = new(150, 0, 0);
+        Vector3 enemyArcherPos = new(150, 0, 0);
         var enemy = Extra("Peasant");
         var enemyArcher = Extra("Archer");
         var buff_1 = Effect("Offers/eff_spell_fire_infernal_offer", enemy);
@@ -16,11 +16,9 @@ public abstract partial class CreatureOfferAnimationPopup
         var damageBuff_2 = Sign(enemyArcher, "Offers/IconDamage", "Offers/ArrowOffer");
         while (NextPass())
         {
-            yield return StepBack(c, walk, pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.6f);
-            Revive(enemy, new(50, 0, 0));
-            Revive(enemyArcher, enemyArcherPos);
-            yield return FadeIn(Fade, enemy, enemyArcher);
+            yield return Enter((enemy, new(50, 0, 0)), (enemyArcher, enemyArcherPos));
             yield return Wait(0.3f);
             yield return Act(c, Special, On("act",
                 VampCoroutine(buff_1), MakeEffect(damageBuff_1, wait: false), EnemyDamaged(enemy),
@@ -33,7 +31,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Act(c, "e_unit_teleport_out");
             yield return Wait(0.5f);
             yield return FadeOut(Fade, enemy, c);
-            Place(c, walk);
+            Place(c, post);
             yield return Wait(0.8f);
             yield return FadeIn(Fade, c);
         }

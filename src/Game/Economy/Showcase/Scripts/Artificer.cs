@@ -12,7 +12,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var aim = Effect("Offers/eff_mage_meteor_land_offer", enemy);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(150, 0, -1));
             yield return Wait(0.7f);

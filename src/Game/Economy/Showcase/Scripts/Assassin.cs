@@ -12,11 +12,11 @@ public abstract partial class CreatureOfferAnimationPopup
         var poisonParticle = Effect("Offers/eff_skeletonarcher_poison_offer", enemy);
         var poison = Sign(enemy, "Offers/PoisonEffect");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
-            yield return Act(c, "e_unit_attack_range", On("act", ProjectileAssassinAnimate(c, enemy, projectile, poisonParticle, poison)));
+            yield return Act(c, "e_unit_attack_range", On("act", ProjectileAnimate(c, enemy, projectile, poisonParticle, poison)));
             yield return Wait(1);
             yield return Walk(enemy, Vector3.Zero);
             yield return Wait(0.2f);
@@ -25,14 +25,4 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
         }
     }
-
-    private IEnumerator ProjectileAssassinAnimate(
-        Creature c, Creature enemy, ShowcaseEffect projectile, ShowcaseEffect aim_effect, QvOpacityController effect_1)
-    {
-        yield return Shoot(projectile, c, enemy);
-        Begin(EnemyDamaged(enemy), PoisonEffectGrow(effect_1));
-        yield return VampCoroutine(aim_effect);
-    }
-
-    private static IEnumerator PoisonEffectGrow(QvOpacityController gorn) => Rise(gorn, 18, 0);
 }

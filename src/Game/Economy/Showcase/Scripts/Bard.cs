@@ -8,15 +8,13 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator BardAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var fairy = Extra("Fairy");
-        var frogman = Extra("Frogman");
+        var fairy = Ally("Fairy");
+        var frogman = Ally("Frogman");
         var speed = Sign(fairy, "Offers/IconOffer", "Offers/ArrowUp");
         var defence = Sign(frogman, "Offers/IconDefenseOffer", "Offers/ArrowUp");
         var damage = Sign(c, "Offers/IconDamage", "Offers/ArrowUp");
         var note = Effect("Offers/BardProjectileOfferPopup");
         yield return Wait(0.5f);
-        fairy.Look(left: false);
-        frogman.Look(left: false);
         yield return Enter(fairy, new(-100, 20, 0));
         yield return Enter(frogman, new(-170, -20, 0));
         while (NextPass())
@@ -27,8 +25,8 @@ public abstract partial class CreatureOfferAnimationPopup
                 On("act", MakeEffect(speed, wait: true), MakeEffect(defence, wait: true), MakeEffect(damage, wait: true)));
             yield return Wait(0.8f);
             yield return Act(c, Attack,
-                On("act1", InOrder(Shoot(note, c, enemy, 750), EnemyDamaged(enemy))),
-                On("act2", InOrder(Shoot(note, c, enemy, 750), MakeDeadVisible(enemy))));
+                On("act1", ProjectileSniperAnimate(c, enemy, note)),
+                On("act2", InOrder(Shoot(note, c, enemy), MakeDeadVisible(enemy))));
             yield return Wait(1);
             yield return FadeOut(0.5f, enemy);
             yield return Wait(2);

@@ -7,13 +7,13 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Flies to an enemy, drains its blood, and returns.</summary>
     public IEnumerator BatAnimation(Creature c)
     {
-        Vector3 post = new(-150, 0, -1), prey = new(100, 0, -1);
+        Vector3 prey = new(100, 0, -1);
         var enemy = Extra("Peasant");
         var tomb = Prop("Offers/TombOffer", new(-20, 22, 1));
         var vamp = Effect("Offers/BatVampiricOffer", c);
         yield return Wait(0.5f);
         Begin(FadeIn(0.5f, tomb));
-        yield return StepBack(c, post);
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var angry = Sign(c, "Offers/IconDamage", "Offers/ArrowUp");
         var enemy = Extra("Peasant");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Act(c, "e_unit_special2", On("!act", VampCoroutine(heal)));

@@ -13,12 +13,9 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.8f);
-            Revive(peasant, new(150, 10, 0));
-            Revive(archer, new(80, 55, 0));
-            Revive(smith, new(20, -20, -1));
-            yield return FadeIn(0.5f, peasant, archer, smith);
+            yield return Enter((peasant, new(150, 10, 0)), (archer, new(80, 50, 0)), (smith, new(15, -8, -1)));
             yield return Wait(0.8f);
             yield return Walk(c, new(80, 0, 0), pace: 1.23f);
             yield return Act(c, Special,

@@ -8,15 +8,13 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator BosunAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var pirate = Extra("Pirate");
-        var ship = Extra("Shipboy");
+        var pirate = Ally("Pirate");
+        var ship = Ally("Shipboy");
         Creature[] crew = [pirate, ship, c];
         foreach (var sailor in crew)
             sailor.transform.localScale *= 0.9f;
         QvOpacityController[] quicker = [.. crew.Select(sailor => Sign(sailor, "Offers/IconOffer", "Offers/ArrowUp"))];
         yield return Wait(1.5f);
-        pirate.Look(left: false);
-        ship.Look(left: false);
         yield return Enter(pirate, new(-125, 55, 0));
         yield return Enter(ship, new(-205, 0, 0));
         yield return Wait(0.5f);
@@ -26,9 +24,9 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", [.. quicker.Select(sign => MakeEffect(sign, wait: false))]));
             yield return Wait(0.5f);
-            yield return Stroll(c, new(110, 0, -1), 1);
+            yield return Stroll(c, new(110, 0, -1), seconds: 1);
             yield return Act(c, Attack, On("act", MakeDead(enemy)));
-            yield return Stroll(c, Vector3.Zero, 1);
+            yield return Stroll(c, Vector3.Zero, seconds: 1);
             c.Look(left: false);
             yield return Wait(1);
         }

@@ -8,17 +8,14 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator BrigadierAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var digger = Extra("Digger");
+        var digger = Ally("Digger");
         var speedBuff = Sign(digger, "Offers/IconOffer", "Offers/ArrowUp");
         var effectParticle = Effect("Offers/eff_wizardspell_naturedispell_offer", digger);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
-        digger.Look(left: false);
+        yield return StepBack(c);
         while (NextPass())
         {
-            Revive(enemy, new(150, 0, 0));
-            Place(digger, Vector3.Zero);
-            yield return FadeIn(Fade, enemy, digger);
+            yield return Enter((enemy, new(150, 0, 0)), (digger, Vector3.Zero));
             yield return Act(c, Special, On("act", MakeEffect(speedBuff, wait: true), VampCoroutine(effectParticle)));
             yield return Wait(0.5f);
             yield return Walk(digger, new(80, 0, 0), pace: 1.6f);

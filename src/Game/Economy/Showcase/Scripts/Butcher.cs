@@ -10,7 +10,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Shipboy");
         var projectile = Effect("Offers/ButcherHookOfferPopup", c, 0, 0);
         var line = Chain(c);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         yield return Wait(0.5f);
         while (NextPass())
         {
@@ -20,7 +20,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.25f);
             yield return Act(c, "e_unit_special_out");
             yield return Act(c, Attack, On("act", MakeDead(enemy)));
-            yield return Wait(1);
+            yield return Wait(1.5f);
         }
     }
 

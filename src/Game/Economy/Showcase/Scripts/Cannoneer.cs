@@ -10,11 +10,11 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Peasant");
         var ball = Effect("Offers/CannoneerBulletProjectileOffer");
         var blast = Effect("Offers/eff_cannoneer_ball_land_offer", enemy);
-        var stars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
+        var stars = EffectAbove("Offers/StunStarOffer", enemy);
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, "e_unit_attack_3", On("act", CannoneerStunnedShot(ball, c, enemy)));
             yield return Wait(0.4f);

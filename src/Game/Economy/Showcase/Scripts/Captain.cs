@@ -10,18 +10,15 @@ public abstract partial class CreatureOfferAnimationPopup
         Creature[] enemies = [Extra("Skeleton"), Extra("Skeleton"), Extra("Skeleton")];
         var bullet = Effect("Offers/AutomatonProjectileOffer");
         var bomb = Effect("Offers/CannoneerBulletProjectileOffer");
-        bomb.picture.startScale *= 2.5f;
+        bomb.sprite.startScale *= 2.5f;
         var land = Effect("Offers/eff_cannoneer_ball_land_offer", enemies[0]);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
-            Revive(enemies[0], new(150, 0, 0));
-            Revive(enemies[1], new(195, 35, 1));
-            Revive(enemies[2], new(175, -35, -1));
-            yield return FadeIn(Fade, enemies);
+            yield return Enter((enemies[0], new(145, 8, 0)), (enemies[1], new(190, 45, 1)), (enemies[2], new(185, -12, -1)));
             yield return Wait(0.8f);
-            yield return Act(c, Special, On("act", InOrder(Shoot(bullet, c, enemies[0]), EnemyDamaged(enemies[0]))));
+            yield return Act(c, Special, On("act", ProjectileSniperAnimate(c, enemies[0], bullet)));
             yield return Wait(1);
             yield return Act(c, "e_unit_special_2", On("act", Bombard(bomb, land, enemies)));
             yield return Wait(2);

@@ -16,10 +16,7 @@ public abstract partial class CreatureOfferAnimationPopup
         {
             yield return StepBack(c, new(-150, 20, 0), pace: 1.23f);
             yield return Wait(0.6f);
-            Revive(enemy, new(160, 5, 0));
-            Revive(enemyArcher, new(95, 45, 0));
-            Revive(enemySmith, new(95, -8, -1));
-            yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
+            yield return Enter((enemy, new(165, 5, 0)), (enemyArcher, new(120, 45, 0)), (enemySmith, new(90, -8, -1)));
             yield return Wait(0.3f);
             yield return Act(c, Special, On("act", VampCoroutine(buff), MakeEffect(attackBuff, wait: true)));
             yield return Wait(0.3f);

@@ -10,15 +10,15 @@ public abstract partial class CreatureOfferAnimationPopup
     private IEnumerator Charge(Creature c, string blow, float pace)
     {
         var enemy = Extra("Peasant");
-        Vector3 start = new(-150, 0, 0), end = new(60, 0, 0);
+        Vector3 end = new(60, 0, -1);
         while (NextPass())
         {
-            yield return StepBack(c, start);
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(140, 0, 0));
             yield return Wait(0.3f);
             c.SetAction(Special);
-            yield return Slide(c, start, end, (end.X - start.X) / (c.moveSpeed * pace));
+            yield return Slide(c, post, end, (end.X - post.X) / (c.moveSpeed * pace));
             yield return Act(c, blow, On("act", MakeDeadVisible(enemy)));
             yield return Wait(1);
             yield return FadeOut(Fade, enemy);

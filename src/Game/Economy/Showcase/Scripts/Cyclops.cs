@@ -10,14 +10,12 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Peasant");
         var stone = Extra("CyclopsStone");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(180, 0, 0));
             yield return Act(c, Special);
-            Revive(stone, new(20, 0, 0));
-            FindOuterNode(stone).opacity = 1;
-            yield return Act(stone, "e_unit_born");
+            yield return Emerge(stone, new(20, 0, 0), "e_unit_born");
             yield return Wait(0.5f);
             yield return Walk(enemy, new(90, 0, 0));
             yield return Act(enemy, Attack, On("!act", DieStone(stone, enemy)));
@@ -25,6 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
+    /// <summary>The breaking stone kills whoever hit it.</summary>
     private IEnumerator DieStone(Creature cyclopsStone, Creature enemy)
     {
         Begin(MakeDead(cyclopsStone));

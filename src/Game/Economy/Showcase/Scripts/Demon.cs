@@ -7,19 +7,15 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Enrages an ally, who then kills the attacker.</summary>
     public IEnumerator DemonAnimation(Creature c)
     {
-        Vector3 walk = new(-150, 0, 0), hornedPos = new(-30, 0, 0), enemyPos = new(140, 0, -2);
         var enemy = Extra("Peasant");
-        var horned = Extra("Horned");
+        var horned = Ally("Horned");
         var attackBuff = Sign(horned, "Offers/IconDamage", "Offers/ArrowUp");
         var buff = Effect("Offers/eff_demon_rage_offer", horned);
         while (NextPass())
         {
-            yield return StepBack(c, walk);
+            yield return StepBack(c);
             yield return Wait(0.4f);
-            Revive(enemy, enemyPos);
-            Revive(horned, hornedPos);
-            horned.Look(left: false);
-            yield return FadeIn(0.5f, enemy, horned);
+            yield return Enter((enemy, new(140, 0, -2)), (horned, new(-30, 0, 0)));
             yield return Wait(0.3f);
             yield return Walk(enemy, new(50, 0, -2), pace: 1.1f);
             yield return Wait(0.2f);

@@ -12,11 +12,9 @@ public abstract partial class CreatureOfferAnimationPopup
         var buff = Effect("Offers/eff_demoness_control_offer", enemy);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.6f);
-            Revive(enemy, new(50, 0, 0));
-            Revive(enemyArcher, new(150, 0, 0));
-            yield return FadeIn(Fade, enemy, enemyArcher);
+            yield return Enter((enemy, new(50, 0, 0)), (enemyArcher, new(150, 0, 0)));
             yield return Wait(0.3f);
             yield return Act(c, Special, On("act", VampCoroutine(buff)));
             enemy.Look(left: false);

@@ -8,24 +8,15 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator DemonologAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var horned = Extra("Horned");
+        var horned = Ally("Horned");
         var spawnEffect = Effect("Offers/eff_mage_spawn_demonolog_offer", horned);
-
-        void Summon()
-        {
-            Revive(horned, new(10, 0, 0));
-            horned.Look(left: false);
-            SetOpacity([horned], 1);
-            Begin(VampCoroutine(spawnEffect));
-        }
-
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.5f);
             yield return Enter(enemy, new(100, 0, 0));
             yield return Wait(0.7f);
-            yield return Act(c, Special, On("act", Summon));
+            yield return Act(c, Special, On("act", VampCoroutine(spawnEffect), Enter(horned, new(10, 0, 0))));
             yield return Wait(0.6f);
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(horned)));
             yield return Wait(0.5f);

@@ -9,20 +9,12 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var diggerStone = Extra("DiggerStone");
         var enemy = Extra("Peasant");
-
-        IEnumerator RaiseStone()
-        {
-            Revive(diggerStone, new(-30, 0, 0));
-            SetOpacity([diggerStone], 1);
-            yield return Act(diggerStone, "e_unit_born");
-        }
-
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(180, 0, -1));
-            yield return Act(c, Special, Hold("act", RaiseStone()));
+            yield return Act(c, Special, Hold("act", Emerge(diggerStone, new(-30, 0, 0), "e_unit_born")));
             yield return Wait(0.5f);
             yield return Walk(enemy, new(50, 0, -1));
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(diggerStone)));

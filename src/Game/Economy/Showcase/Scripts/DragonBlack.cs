@@ -24,17 +24,13 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Change((walk_to_attack.X - walk.X) / (c.moveSpeed * 1.63f), part =>
             {
                 Place(c, Vector3.Lerp(walk, walk_to_attack, part));
-                if (passed < enemies.Length && enemies[passed].transform.localPosition.X < c.transform.localPosition.X)
-                    Begin(DragonBlackEffect(enemies[passed], flames[passed++]));
+                if (passed == enemies.Length || enemies[passed].transform.localPosition.X > c.transform.localPosition.X)
+                    return;
+                Begin(MakeDead(enemies[passed]), VampCoroutine(flames[passed]));
+                passed++;
             });
             yield return Act(c, "e_unit_special_landing");
             yield return Wait(1);
         }
-    }
-
-    private IEnumerator DragonBlackEffect(Creature c, ShowcaseEffect effectParticle)
-    {
-        Begin(MakeDead(c));
-        yield return VampCoroutine(effectParticle);
     }
 }

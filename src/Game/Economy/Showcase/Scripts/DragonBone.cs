@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private IEnumerator Hypnotise(Creature c, Vector3 enemyWalk)
     {
         var enemy = Extra("Peasant");
-        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, enemy.visualHeight);
+        var aim = EffectAbove("Offers/eff_calypso_hypnosis_offer", enemy);
         yield return Wait(0.5f);
         yield return StepBack(c, new(-150, 0, -2));
         while (NextPass())
@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Walk(enemy, enemyWalk);
             yield return Wait(0.25f);
             yield return Act(c, Attack, On("act", MakeDead(enemy)));
-            yield return Wait(1);
+            yield return Wait(1.5f);
         }
     }
 }

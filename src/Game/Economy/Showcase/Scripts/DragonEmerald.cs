@@ -16,27 +16,19 @@ public abstract partial class CreatureOfferAnimationPopup
         {
             yield return StepBack(c, walk);
             yield return Wait(0.5f);
-            Revive(imp, new(120, 0, 0));
-            Revive(minion, new(200, 0, 0));
-            yield return FadeIn(Fade, imp, minion);
+            yield return Enter((imp, new(120, 0, 0)), (minion, new(200, 0, 0)));
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special_takeoff");
             c.SetAction("e_unit_special_idle");
             yield return Slide(c, walk, walk_to_attack, (walk_to_attack.X - walk.X) / (c.moveSpeed * 1.63f));
             yield return Act(c, "e_unit_special_landing");
             yield return Act(c, "e_unit_special1", On("act",
-                PoisonEffect(imp, effectParticle, isDead: false), PoisonEffect(minion, effectParticle1, isDead: false)));
+                EnemyDamaged(imp), VampCoroutine(effectParticle), EnemyDamaged(minion), VampCoroutine(effectParticle1)));
             yield return Wait(0.2f);
             yield return Act(imp, Attack, On("act", EnemyDamaged(c)));
             yield return Wait(0.4f);
-            Begin(PoisonEffect(imp, effectParticle, isDead: true), PoisonEffect(minion, effectParticle1, isDead: true));
+            Begin(MakeDead(imp), VampCoroutine(effectParticle), MakeDead(minion), VampCoroutine(effectParticle1));
             yield return Wait(1.6f);
         }
-    }
-
-    private IEnumerator PoisonEffect(Creature c, ShowcaseEffect effectParticle, bool isDead)
-    {
-        Begin(isDead ? MakeDead(c) : EnemyDamaged(c));
-        yield return VampCoroutine(effectParticle);
     }
 }

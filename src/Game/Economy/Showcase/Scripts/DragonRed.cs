@@ -14,10 +14,7 @@ public abstract partial class CreatureOfferAnimationPopup
         {
             yield return StepBack(c, walk);
             yield return Wait(0.5f);
-            Revive(enemies[0], new(-20, 0, 0));
-            Revive(enemies[1], new(90, 60, 0));
-            Revive(enemies[2], new(160, 0, 0));
-            yield return FadeIn(Fade, enemies);
+            yield return Enter((enemies[0], new(-20, 0, 0)), (enemies[1], new(90, 60, 0)), (enemies[2], new(160, 0, 0)));
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special_takeoff");
             c.SetAction("e_unit_special_idle");

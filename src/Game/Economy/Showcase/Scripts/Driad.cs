@@ -9,7 +9,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Peasant");
         var particleSleepSpell = Effect("Offers/eff_spell_driad_sleep_offer", enemy);
-        var particleSleep = Effect("Offers/eff_sleep_offer", enemy, 0, enemy.visualHeight);
+        var particleSleep = EffectAbove("Offers/eff_sleep_offer", enemy);
         var projectile = Effect("Offers/DriadProjectileOfferPopup");
 
         IEnumerator FallAsleep()
@@ -21,11 +21,11 @@ public abstract partial class CreatureOfferAnimationPopup
 
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(140, 0, 0));
             yield return Wait(0.3f);
-            yield return Act(c, Attack, On("act", DriadProjectileAnimate(c, enemy, projectile)));
+            yield return Act(c, Attack, On("act", ProjectileSniperAnimate(c, enemy, projectile)));
             yield return Wait(0.3f);
             yield return Walk(enemy, new(40, 0, 0));
             yield return Wait(0.3f);
@@ -36,7 +36,4 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
         }
     }
-
-    private static IEnumerator DriadProjectileAnimate(Creature c, Creature enemy, ShowcaseEffect projectile) =>
-        InOrder(Shoot(projectile, c, enemy, speed: 750), EnemyDamaged(enemy));
 }

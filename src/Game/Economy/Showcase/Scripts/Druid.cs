@@ -8,25 +8,16 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator DruidAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var thorn = Extra("Thorn");
+        var thorn = Ally("Thorn");
         var attackBuff = Sign(enemy, "Offers/IconDamage", "Offers/ArrowUp");
         var heal = Effect("Offers/BatVampiricOffer", thorn);
-
-        IEnumerator GrowThorn()
-        {
-            Revive(thorn, new(10, 0, 0));
-            thorn.Look(left: false);
-            SetOpacity([thorn], 1);
-            yield return Act(thorn, "e_unit_moveEnd");
-        }
-
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(100, 0, 0));
             yield return Wait(0.7f);
-            yield return Act(c, "e_unit_special2", Hold("act", GrowThorn()));
+            yield return Act(c, "e_unit_special2", Hold("act", Emerge(thorn, new(10, 0, 0), "e_unit_moveEnd")));
             yield return Wait(0.3f);
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(thorn)));
             yield return Wait(0.3f);

@@ -8,14 +8,13 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator FairyAnimation(Creature c)
     {
         var enemy = Extra("SkeletonArcher");
-        var bear = Extra("Bear");
+        var bear = Ally("Bear");
         var arrow = Effect("Offers/SkeletonProjectileOfferPopup");
         var hit = Effect("Offers/eff_skeletonarcher_poison_offer", bear);
         var dispel = Effect("Offers/eff_wizardspell_naturedispell_offer", bear);
         var poison = Sign(bear, "Offers/PoisonEffect");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
-        bear.Look(left: false);
+        yield return StepBack(c);
         yield return Enter(bear, new(-50, 0, 0));
         yield return Enter(enemy, new(150, 0, -1));
         yield return Wait(0.8f);
@@ -32,7 +31,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private IEnumerator SkeletonArchorAnimate(
         Creature archer, Creature c, ShowcaseEffect projectile, ShowcaseEffect effectParticle, QvOpacityController poison)
     {
-        yield return Shoot(projectile, archer, c, 400);
+        yield return Shoot(projectile, archer, c, speed: 400);
         Begin(EnemyDamaged(c), VampCoroutine(effectParticle));
         yield return FadeIn(0.5f, poison);
     }

@@ -8,20 +8,17 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator FootmanAnimation(Creature c)
     {
         var enemy = Extra("Bandit");
-        var stunStars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
+        var stunStars = EffectAbove("Offers/StunStarOffer", enemy);
         yield return Wait(1);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(40, 0, 0));
             yield return Wait(0.3f);
             yield return Walk(c, new(-40, 0, 0));
-            yield return Wait(0.5f);
-            yield return Act(c, "e_unit_attack_2", On("!act", Stun(enemy, stunStars)));
             yield return Act(c, "e_unit_rare");
-            Recover(enemy, stunStars);
-            yield return Act(c, Attack, On("!act", MakeDead(enemy)));
+            yield return StunAndKill(c, enemy, stunStars, "e_unit_attack_2", "!act");
             yield return Wait(1.8f);
         }
     }

@@ -19,25 +19,15 @@ public abstract partial class CreatureOfferAnimationPopup
         {
             yield return StepBack(c, new(-170, 0, 0), pace: 1.23f);
             yield return Wait(0.8f);
-            Revive(enemy, new(110, 60, 0));
-            Revive(other, new(170, -30, 0));
-            yield return FadeIn(0.5f, enemy, other);
+            yield return Enter((enemy, new(110, 40, 0)), (other, new(180, -12, -1)));
             yield return Wait(0.8f);
             yield return Act(c, "e_unit_special2", On("act", ProjectileAnimate(c, enemy, spear, aim, weak)));
-            yield return Walk(other, new(30, -30, 0));
+            yield return Walk(other, new(30, -12, -1));
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special1", On("act", ProjectileAnimate(c, other, spear, ice, slow)));
             yield return Wait(1.2f);
             yield return FadeOut(0.5f, enemy, other);
             yield return Wait(0.8f);
         }
-    }
-
-    /// <summary>A shot that adds a negative effect.</summary>
-    private IEnumerator ProjectileAnimate(
-        Creature archer, Creature c, ShowcaseEffect projectile, ShowcaseEffect aim_effect, QvOpacityController effect_1)
-    {
-        yield return Shoot(projectile, archer, c);
-        Begin(MakeEffect(effect_1, wait: false), EnemyDamaged(c), VampCoroutine(aim_effect));
     }
 }

@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var slow = Sign(enemy, "Offers/IconOffer", "Offers/ArrowOffer");
         var eff = Effect("Offers/GhostOfferEffect", enemy);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

@@ -10,13 +10,13 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Peasant");
         var roots = Effect("Offers/IceCubeOffer", enemy);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special, On("!act", EnemyDamaged(enemy), VampCoroutine(roots)));
             yield return Wait(1);
-            yield return EnemyHide(enemy);
+            yield return EnemyHide(enemy, roots);
             roots.Stop();
             yield return Wait(1);
         }

@@ -14,7 +14,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             for (var i = 0; i < enemies.Length; i++)
                 Revive(enemies[i], places[i]);
             yield return FadeIn(Fade, enemies);

@@ -12,14 +12,14 @@ public abstract partial class CreatureOfferAnimationPopup
         var silence = Effect("Offers/eff_seadevil_silence_offer", enemy);
         var projectile = Effect("Offers/HostessProjectileOffer");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special, On("act", MakeLabelEffect(eff), VampCoroutine(silence)));
             yield return Wait(1.5f);
             yield return Act(c, Attack, On("act", ProjectileAutomatonAnimate(c, enemy, projectile)));
-            yield return Wait(1.5f);
+            yield return Wait(2);
         }
     }
 }

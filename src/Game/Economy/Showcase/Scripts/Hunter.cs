@@ -13,7 +13,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special);
             yield return VampCoroutine(aim);

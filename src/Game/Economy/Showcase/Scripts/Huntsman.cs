@@ -14,7 +14,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(1.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special, On("act", HuntsmanNetCoroutine(c, enemy, projectile2, aim)));
             yield return Wait(1.5f);

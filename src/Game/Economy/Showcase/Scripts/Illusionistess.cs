@@ -9,15 +9,13 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         Vector3 unitPos = new(-30, 0, 0), phantomPos = new(50, 0, 0);
         var enemy = Extra("Peasant");
-        var unit = Extra("Infernal");
-        var phantom = Extra("Infernal");
+        var unit = Ally("Infernal");
+        var phantom = Ally("Infernal");
         var eff = Effect("Offers/eff_spell_mystics_phantom_offer", unit);
         var tail = Effect("Offers/eff_spell_mystics_phantom_tail_offer");
         var eff2 = Effect("Offers/eff_spell_mystics_phantom_target_offer", phantom);
         yield return Wait(0.5f);
         yield return StepBack(c, new(-170, 0, 0));
-        unit.Look(left: false);
-        phantom.Look(left: false);
         yield return Enter(unit, unitPos);
         while (NextPass())
         {

@@ -15,12 +15,9 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.8f);
-            Revive(enemy, new(30, 0, -1));
-            Revive(enemyArcher, new(100, 30, 0));
-            Revive(enemyArcher_1, new(120, -10, -1));
-            yield return FadeIn(Fade, enemy, enemyArcher, enemyArcher_1);
+            yield return Enter((enemy, new(30, 0, -1)), (enemyArcher, new(95, 40, 0)), (enemyArcher_1, new(140, -8, -1)));
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", ImpProjectileAnimate(c, [enemy, enemyArcher, enemyArcher_1], projectile, aim)));
             yield return Wait(0.8f);

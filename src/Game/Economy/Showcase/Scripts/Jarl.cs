@@ -9,21 +9,19 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         Vector3 wulfPos = new(0, 0, -1);
         var enemy = Extra("Peasant");
-        var wulf = Extra("WulfSnow");
+        var wulf = Ally("WulfSnow");
         var gorn = Sign(wulf, "Offers/GornOffer");
         yield return Wait(0.5f);
-        var seconds = 150 / c.moveSpeed;
-        yield return StepBack(c, new(-150, 0, 0));
-        wulf.Look(left: false);
+        yield return StepBack(c);
         yield return Enter(wulf, wulfPos);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special, On("!act", GornEffect(gorn)));
             yield return Wait(0.7f);
-            yield return Stroll(wulf, new(80, 0, -1), seconds);
+            yield return Stroll(wulf, new(80, 0, -1), StepBackSeconds(c));
             yield return Act(wulf, Attack, On("!act", MakeDead(enemy)));
-            yield return Stroll(wulf, wulfPos, seconds);
+            yield return Stroll(wulf, wulfPos, StepBackSeconds(c));
             wulf.Look(left: false);
             yield return Wait(0.7f);
         }

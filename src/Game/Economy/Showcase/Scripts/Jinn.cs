@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var sabre = Effect("Offers/JinnSabreOffer", enemy);
         var weak = Sign(enemy, "Offers/IconDefenseOffer", "Offers/ArrowOffer");
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

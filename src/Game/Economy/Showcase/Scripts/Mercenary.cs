@@ -7,11 +7,10 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Attacks quickly several times.</summary>
     public IEnumerator MercenaryAnimation(Creature c)
     {
-        Vector3 walk = new(-150, 0, -1);
         var enemy = Extra("Peasant");
         var silence = Effect("Offers/eff_merc_rage_offer", c);
         yield return Wait(0.5f);
-        yield return StepBack(c, walk);
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
@@ -21,7 +20,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Act(c, Attack, On("!act", EnemyDamaged(enemy)));
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(c)));
             yield return Act(c, Attack, Hold("!act", MakeDead(enemy)));
-            yield return StepBack(c, walk);
+            yield return StepBack(c);
             yield return Wait(0.5f);
         }
     }

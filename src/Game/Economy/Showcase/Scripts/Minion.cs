@@ -8,17 +8,14 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator MinionAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var imp = Extra("Imp");
+        var imp = Ally("Imp");
         var heal = Effect("Offers/BatVampiricOffer", imp);
         var heartBuff = Sign(c, "Offers/IconHeart", "Offers/ArrowOffer");
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         yield return Wait(0.8f);
         while (NextPass())
         {
-            Revive(enemy, new(100, 0, 0));
-            Revive(imp, new(10, 0, 0));
-            imp.Look(left: false);
-            yield return FadeIn(Fade, enemy, imp);
+            yield return Enter((enemy, new(100, 0, 0)), (imp, new(10, 0, 0)));
             yield return Wait(0.6f);
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(imp)));
             yield return Wait(0.3f);

@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var axe = Effect("Offers/MinotaurProjectileOfferPopup");
         var slower = Sign(enemy, "Offers/IconOffer", "Offers/ArrowOffer");
         var quicker = Sign(c, "Offers/IconOffer", "Offers/ArrowUp");
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, -1.5f));
@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Act(enemy, Attack, On("!act", MakeEffect(quicker, wait: false), EnemyDamaged(c)));
             yield return Wait(0.8f);
             yield return Act(c, Attack, On("act", MakeDead(enemy)));
-            yield return Wait(1);
+            yield return Wait(1.5f);
         }
     }
 }

@@ -7,10 +7,9 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Teleports to the enemy, attacks and returns.</summary>
     public IEnumerator MonkAnimation(Creature c)
     {
-        Vector3 post = new(-150, 0, -1);
         var enemy = Extra("Peasant");
         yield return Wait(0.5f);
-        yield return StepBack(c, post);
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

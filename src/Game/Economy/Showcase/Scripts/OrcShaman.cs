@@ -8,27 +8,19 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator OrcShamanAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var infernal = Extra("Infernal");
+        var infernal = Ally("Infernal");
         var eff = Effect("Offers/OrcShamanOfferSpawn", infernal);
         yield return Wait(0.5f);
-        var seconds = 150 / c.moveSpeed;
-        yield return StepBack(c, new(-150, 0, 0));
-        infernal.Look(left: false);
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
-            yield return Act(c, Special, On("!act", VampCoroutine(eff), ShowInfernal(infernal)));
+            yield return Act(c, Special, On("!act", VampCoroutine(eff), Enter(infernal, Vector3.Zero)));
             yield return Wait(0.5f);
-            yield return Stroll(infernal, new(90, 0, -1), seconds);
+            yield return Stroll(infernal, new(90, 0, -1), StepBackSeconds(c));
             yield return Act(infernal, Attack, On("act", MakeDead(enemy)));
             yield return Wait(0.7f);
             yield return MakeDead(infernal);
         }
-    }
-
-    private static IEnumerator ShowInfernal(Creature infernal)
-    {
-        Revive(infernal, Vector3.Zero);
-        yield return FadeIn(1, infernal);
     }
 }

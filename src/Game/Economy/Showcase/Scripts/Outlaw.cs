@@ -12,7 +12,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var dagger = Effect("Offers/OutlawProjectileOffer");
         var slow = Sign(enemy, "Offers/IconOffer", "Offers/ArrowOffer");
         yield return null;
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, enemyPos);

@@ -13,7 +13,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, -1), pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Wait(0.5f);

@@ -8,11 +8,11 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator SatyrAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, enemy.visualHeight);
+        var aim = EffectAbove("Offers/eff_calypso_hypnosis_offer", enemy);
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special, On("act", VampCoroutine(aim), EnemyDamaged(enemy)));
             yield return Wait(0.5f);

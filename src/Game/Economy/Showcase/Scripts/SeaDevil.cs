@@ -11,11 +11,11 @@ public abstract partial class CreatureOfferAnimationPopup
         var eff = Sign(enemy, "Offers/SilenceIndicatorOffer");
         var silence = Effect("Offers/eff_seadevil_silence_offer", enemy);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         yield return Enter(enemy, new(150, 0, 0));
         while (NextPass())
         {
-            yield return Act(c, Special, On("act", SoulReaperSpecial(eff), VampCoroutine(silence)));
+            yield return Act(c, Special, On("act", MakeLabelEffect(eff), VampCoroutine(silence)));
             yield return Wait(1.5f);
         }
     }

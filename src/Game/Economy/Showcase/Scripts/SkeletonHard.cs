@@ -11,18 +11,16 @@ public abstract partial class CreatureOfferAnimationPopup
     private IEnumerator Replace(Creature c)
     {
         var enemy = Extra("Peasant");
-        var bat = Extra("Bat");
-        var skeleton = Extra("Skeleton");
+        var bat = Ally("Bat");
+        var skeleton = Ally("Skeleton");
         var eff = Effect("Offers/resurrect_eff_offer", bat);
         yield return Wait(0.5f);
-        var seconds = 150 / c.moveSpeed;
-        yield return StepBack(c, new(-150, 0, 0));
-        bat.Look(left: false);
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(bat, Vector3.Zero);
             yield return Enter(enemy, new(150, 0, 0));
-            yield return Stroll(enemy, new(85, 0, 1), seconds);
+            yield return Stroll(enemy, new(85, 0, 1), StepBackSeconds(c));
             yield return Act(enemy, Attack, On("!act", MakeDeadVisible(bat)));
             yield return Wait(0.8f);
             yield return Act(c, Special, On("!act", VampCoroutine(eff), FadeOut(0.2f, bat), Resurrect(skeleton)));

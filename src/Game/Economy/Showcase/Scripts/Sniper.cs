@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var projectile = Effect("Offers/SniperProjectileOfferPopup");
         var effectParticle = Effect("Offers/eff_elixir_speed_offer", enemy);
         var speedBuff = Sign(enemy, "Offers/IconOffer", "Offers/ArrowOffer");
-        yield return StepBack(c, new(-150, 0, -1));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

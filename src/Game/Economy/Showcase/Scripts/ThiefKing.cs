@@ -14,16 +14,13 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
-            enemy.Look(left: true);
+            yield return StepBack(c);
             yield return Enter(enemy, new(110, 0, 0));
             yield return Enter(neighbour, new(180, 0, 0));
             yield return Act(c, Special, On("!flash", VampCoroutine(flash)));
             yield return VampCoroutine(splash);
             yield return Wait(0.2f);
-            enemy.Look(left: false);
-            yield return Act(enemy, Attack, On("!act", MakeDead(neighbour)));
-            yield return Wait(1.5f);
+            yield return Betray(enemy, neighbour);
         }
     }
 }

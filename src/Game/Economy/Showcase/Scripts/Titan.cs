@@ -9,15 +9,16 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Skeleton");
         var bolt = Effect("Offers/WizardProjectileOffer");
-        var stars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
+        var stars = EffectAbove("Offers/StunStarOffer", enemy);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", InOrder(Shoot(bolt, c, enemy), Stun(enemy, stars))));
             yield return Wait(1.5f);
+            yield return FadeOut(Fade, enemy, stars);
             Recover(enemy, stars);
         }
     }

@@ -14,12 +14,9 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return StepBack(c, pace: 1.23f);
             yield return Wait(0.8f);
-            Revive(enemy, new(150, 10, 0));
-            Revive(enemyArcher, new(80, 55, 0.5f));
-            Revive(enemySmith, new(40, -8, -1));
-            yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
+            yield return Enter((enemy, new(150, 10, 0)), (enemyArcher, new(80, 50, 0.5f)), (enemySmith, new(20, -8, -1)));
             yield return Wait(0.8f);
             yield return Walk(c, new(80, 0, 0), pace: 1.23f);
             yield return Act(c, Special,
@@ -33,7 +30,7 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private IEnumerator FearMove(Creature c, QvOpacityController eff)
     {
-        Begin(Rise(eff, 27, 0.1f));
+        Begin(MakeLabelEffect(eff));
         yield return Wait(0.5f);
         yield return Walk(c, c.transform.localPosition + new Vector3(80, 0, 0), pace: 1.23f);
     }

@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.5f);
             yield return Walk(c, new(45, 0, -2));
             yield return Act(c, Special,
-                On("act1", EnemyDamaged(enemy), SoulReaperSpecial(eff)),
+                On("act1", EnemyDamaged(enemy), MakeLabelEffect(eff)),
                 On("act2", EnemyDamaged(enemy)),
                 On("act3", EnemyDamaged(enemy)));
             yield return Wait(0.5f);

@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var defenseBuff = Sign(enemy, "Offers/IconDefenseOffer", "Offers/ArrowOffer");
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
+            yield return StepBack(c);
             yield return Wait(0.8f);
             yield return Enter(enemy, new(100, 0, 0));
             yield return Wait(0.7f);

@@ -10,7 +10,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Peasant");
         var vamp = Effect("Offers/BatVampiricOffer", c);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));

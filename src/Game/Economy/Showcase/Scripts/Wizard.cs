@@ -15,11 +15,8 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Wait(0.5f);
         while (NextPass())
         {
-            yield return StepBack(c, new(-150, 0, 0));
-            Revive(first, new(40, 0, 0));
-            Revive(second, new(200, 0, 0));
-            Revive(third, new(120, 60, 0));
-            yield return FadeIn(0.5f, first, second, third);
+            yield return StepBack(c);
+            yield return Enter((first, new(40, 0, 0)), (second, new(200, 0, 0)), (third, new(120, 60, 0)));
             yield return Act(c, Special, On("act", VampCoroutine(lightning)));
             Begin(MakeDead(first));
             yield return WizardAimCoroutine(ChestOf(first), ChestOf(second), aim);

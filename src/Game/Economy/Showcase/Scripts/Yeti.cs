@@ -9,15 +9,15 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var near = Extra("Peasant");
         var far = Extra("Peasant");
-        var (nearBall, farBall) = (Effect("Offers/YetiProjectileOfferPopup"), Effect("Offers/YetiProjectileOfferPopup"));
-        var (nearSnow, farSnow) = (Effect("Offers/SnowballOffer", near), Effect("Offers/SnowballOffer", far));
+        var nearBall = Effect("Offers/YetiProjectileOfferPopup");
+        var farBall = Effect("Offers/YetiProjectileOfferPopup");
+        var nearSnow = Effect("Offers/SnowballOffer", near);
+        var farSnow = Effect("Offers/SnowballOffer", far);
         yield return Wait(0.5f);
-        yield return StepBack(c, new(-150, 0, 0));
+        yield return StepBack(c);
         while (NextPass())
         {
-            Revive(near, new(100, 0, 0));
-            Revive(far, new(190, 0, 0));
-            yield return FadeIn(0.5f, near, far);
+            yield return Enter((near, new(100, 0, 0)), (far, new(190, 0, 0)));
             yield return Act(c, "e_unit_attack_2");
             Begin(SnowballAnimate(near, nearSnow, nearBall));
             yield return Wait(0.4f);
