@@ -19,7 +19,7 @@ public class ArgumentsTests
     [InlineData("--seed --play")]
     [InlineData("--seed 1.5")]
     [InlineData("frames")]
-    public void ASlipIsToldAndNotPassedOver(string line) => Assert.Throws<UsageException>(() =>
+    public void InvalidArgumentsAreUsageErrors(string line) => Assert.Throws<UsageException>(() =>
     {
         Read(line).Whole("seed", 1);
         Read(line).Choose(["frame"], name => name);

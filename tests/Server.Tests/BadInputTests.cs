@@ -22,7 +22,7 @@ public class BadInputTests : ServerTest
 
     [Theory]
     [MemberData(nameof(actions))]
-    public void NoActionFails(string action)
+    public void NoActionThrowsForInvalidInput(string action)
     {
         foreach (var value in values)
         {
@@ -34,7 +34,7 @@ public class BadInputTests : ServerTest
 
     [Theory]
     [MemberData(nameof(operations))]
-    public void NoOperationFails(int type)
+    public void NoOperationThrowsForInvalidOrders(int type)
     {
         var player = Join(30);
         string[] keys = ["timestamp", "serverId", "item", "unitId", "cost", "chestType", "results", "offerId", "count", "level"];

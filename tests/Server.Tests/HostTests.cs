@@ -51,7 +51,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task RefusesWhatIsNoForm()
+    public async Task RefusesRequestsWithoutAForm()
     {
         await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
         using var client = Client(host.ClientSettings);
@@ -73,7 +73,7 @@ public sealed class HostTests : IDisposable
         await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
 
     [Fact]
-    public async Task ATakenPortIsNamed()
+    public async Task APortInUseIsAnError()
     {
         await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
         var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(Path.Combine(folder, "other"), host.Address));
@@ -84,7 +84,7 @@ public sealed class HostTests : IDisposable
     [InlineData("damaged")]
     [InlineData("empty")]
     [InlineData("missing")]
-    public void ADamagedDatabaseGivesWayToItsBackupAndEndsAllSessions(string trouble)
+    public void ADamagedDatabaseIsReplacedByItsBackupAndAllSessionsEnd(string trouble)
     {
         TestPlayer player;
         using (var opened = new WorldFolder(folder))

@@ -6,7 +6,7 @@ public class OrderTests : ServerTest
         $$"""{"type": 7, "timestamp": {{time}}, "serverId": 0, "chestType": 0, "results": [{"type": "gold", "gold": 110}]}""")!;
 
     [Fact]
-    public void AnOrderIsConfirmedOnceAndItsAnswerRepeatedForWhoLostIt()
+    public void AnOrderIsConfirmedOnceAndItsReplyCanBeRepeated()
     {
         var player = Join();
         player.Order(FreeChest(1));
@@ -25,7 +25,7 @@ public class OrderTests : ServerTest
     }
 
     [Fact]
-    public void OneRefusedOrderRefusesTheWholeSaveAndIsNamed()
+    public void ARefusedOrderRefusesTheWholeSaveAndIsListed()
     {
         var player = Join();
         player.Order(FreeChest(1));

@@ -5,7 +5,7 @@ namespace Hexbanner.Tests;
 public class BattleUtilitiesTests : BattleTest
 {
     [Fact]
-    public void TilesAndStacksAreFoundBehindWhatWasTouched()
+    public void TilesAndStacksAreFoundForTouchedObjects()
     {
         var (tile, stack) = (Tile(2, 1), Stack(2, 1));
         Assert.All(new object[] { tile, stack }, touched => Assert.Same(tile, Utilities.AsFieldTile(touched)));
@@ -18,7 +18,7 @@ public class BattleUtilitiesTests : BattleTest
     }
 
     [Fact]
-    public void WaitsEndWithWhatTheyWaitFor()
+    public void WaitingEndsWithThePopupOrAnimation()
     {
         var sequence = AnimationSequence.Acquire();
         Assert.False(Utilities.WaitForAnimationAndRelease(sequence).MoveNext());
@@ -37,7 +37,7 @@ public class BattleUtilitiesTests : BattleTest
     [InlineData("AAAAAA", 30, "AA...", "AAAAAA")]
     [InlineData("AAAAAA", 1, "A...", "A\nA\nA\nA\nA\nA")]
     [InlineData("", 1, "", "")]
-    public void LabelsAreFitted(string text, float width, string shortened, string divided)
+    public void LabelsAreShortenedOrWrappedToAWidth(string text, float width, string shortened, string divided)
     {
         var label = Label(text);
         Utilities.ScaleTextWidth(label, width);

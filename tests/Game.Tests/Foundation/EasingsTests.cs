@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class EasingsTests
 {
     [Fact]
-    public void EveryCurveGoesFromStartToEnd()
+    public void EveryEasingFunctionGoesFromStartToEnd()
     {
         foreach (var type in Enum.GetValues<EasingType>())
         {
@@ -36,11 +36,11 @@ public class EasingsTests
     [InlineData(EasingType.easeInElastic, 0.5f, -0.015625)]
     [InlineData(EasingType.easeOutElastic, 0.5f, 1.015625)]
     [InlineData(EasingType.easeInOutElastic, 0.25f, -0.0078125)]
-    public void CurvesHaveTheirShape(EasingType type, float value, double expected) =>
+    public void EasingFunctionsHaveTheirShape(EasingType type, float value, double expected) =>
         Assert.Equal(expected, Easings.easings[type](0, 1, value), 0.0001);
 
     [Fact]
-    public void AnglesGoTheShortWayRound()
+    public void AnglesAreInterpolatedTheShorterWayRound()
     {
         Assert.Equal(360, Easings.clerp(350, 10, 0.5f));
         Assert.Equal(0, Easings.clerp(10, 350, 0.5f));

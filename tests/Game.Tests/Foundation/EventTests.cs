@@ -14,7 +14,7 @@ public class EventTests : GameTest
     private void Hear(string what) => calls.Add(what);
 
     [Fact]
-    public void AListenerIsHeldOnce()
+    public void AListenerIsSubscribedOnlyOnce()
     {
         Assert.True(changed.AddListener(Hear));
         Assert.False(changed.AddListener(Hear));
@@ -39,7 +39,7 @@ public class EventTests : GameTest
     }
 
     [Fact]
-    public void ListenersComeAndGoDuringAFiring()
+    public void ListenersCanSubscribeAndUnsubscribeDuringAnEvent()
     {
         void Late(string what) => calls.Add("late " + what);
         void Next(string what) => calls.Add("next " + what);
@@ -59,7 +59,7 @@ public class EventTests : GameTest
     }
 
     [Fact]
-    public void AFiringInsideAFiringTakesOverTheRest()
+    public void ANestedFireCallsTheRemainingListeners()
     {
         changed.AddListener(what => calls.Add("A " + what));
         changed.AddListener(what =>
@@ -74,7 +74,7 @@ public class EventTests : GameTest
     }
 
     [Fact]
-    public void AfterAnExceptionNobodyIsCalledTwice()
+    public void AfterAnExceptionNoListenerIsCalledTwice()
     {
         void Throw(string what)
         {

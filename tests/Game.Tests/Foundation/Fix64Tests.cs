@@ -10,7 +10,7 @@ public class Fix64Tests
         0x5555_5555_5555, -0x7777_7777_7777, long.MaxValue, long.MinValue, long.MinValue + 1, long.MaxValue - 1,
     ];
 
-    /// <summary>All pairs of corners, and random numbers of all sizes, against exact arithmetic.</summary>
+    /// <summary>Compares edge cases and random numbers with exact arithmetic.</summary>
     [Fact]
     public void ProductsAreFlooredAndQuotientsRoundedHalvesAwayFromZero()
     {
@@ -71,7 +71,7 @@ public class Fix64Tests
         Assert.Equal(text, Fix64.FromRaw(raw).ToString());
 
     [Fact]
-    public void FloatsEnterInThousandths()
+    public void FloatsAreRoundedToThousandthsForBattles()
     {
         Assert.Equal((Fix64)2 / 1000, Utilities.ToFix64(0.0025f));
         Assert.Equal((Fix64)4 / 1000, Utilities.ToFix64(0.0035f));

@@ -21,7 +21,7 @@ public class JsonTests : GameTest
     [InlineData("[1, // one\n /* two */ 2]", "[1,2]")]
     [InlineData("{\"a\":1,\"b\":2,\"a\":3} and more", "{\"a\":3,\"b\":2}")]
     [InlineData("\"\\u00e9\\/\\n\\\"é😀\"", "\"\\u00E9/\\n\\\"\\u00E9\\uD83D\\uDE00\"")]
-    public void TextsAreReadAndWritten(string text, string written) =>
+    public void JsonIsReadAndWritten(string text, string written) =>
         Assert.Equal(written, JValue.FromJson(text)!.ToJson());
 
     [Theory]
@@ -29,7 +29,7 @@ public class JsonTests : GameTest
     [InlineData("")]
     [InlineData(" \n // nothing")]
     [InlineData("null")]
-    public void NothingReadsAsNull(string? text) => Assert.Null(JValue.FromJson(text));
+    public void EmptyJsonReadsAsNull(string? text) => Assert.Null(JValue.FromJson(text));
 
     [Theory]
     [InlineData("{\"a\":1,\n\"b\" 2}", "Invalid token '2' in input string (line 2, column 5)")]
@@ -41,11 +41,11 @@ public class JsonTests : GameTest
     [InlineData("{\"a\":[1,2", "Input doesn't evaluate to proper JSON text (line 1, column 10)")]
     [InlineData("\"\\u12", "Input doesn't evaluate to proper JSON text (line 1, column 6)")]
     [InlineData("[1 /* 2]", "Input doesn't evaluate to proper JSON text (line 1, column 9)")]
-    public void FaultsNameTheirPlace(string text, string message) =>
+    public void JsonErrorsNameTheLineAndColumn(string text, string message) =>
         Assert.Equal(message, Assert.Throws<JsonException>(() => JValue.FromJson(text)).Message);
 
     [Fact]
-    public void HostileNestingIsRefused()
+    public void TooDeeplyNestedJsonIsRefused()
     {
         var deepest = new string('[', JsonTokenizer.MaxDepth) + new string(']', JsonTokenizer.MaxDepth);
         Assert.Equal(deepest, JValue.FromJson(deepest)!.ToJson());
@@ -65,7 +65,7 @@ public class JsonTests : GameTest
     }
 
     [Fact]
-    public void PlainValuesBecomeNodes()
+    public void PlainValuesConvertToJson()
     {
         var map = new JObject
         {
@@ -83,14 +83,14 @@ public class JsonTests : GameTest
     }
 
     [Fact]
-    public void WhatJsonCannotWriteBecomesZero()
+    public void InfinityAndNanAreWrittenAsZero()
     {
         Assert.Equal("[0.0,0.0]", new JArray { double.NaN, float.PositiveInfinity }.ToJson());
         Assert.Contains("NaN", TakeErrors());
     }
 
     [Fact]
-    public void TypedReadingForgivesWhatIsMissingButNotTheWrongKind()
+    public void MissingJsonKeysReadAsDefaultsAndWrongTypesThrow()
     {
         var json = JValue.FromJson("{'null':null,'part':2.9,'yes':true,'digits':'12','list':[{}],'zero':0.0}");
         Assert.Equal([5, 0, 2, 1], new[] { "missing", "null", "part", "yes" }.Select(key => json.Int(key, 5)));
@@ -110,7 +110,7 @@ public class JsonTests : GameTest
     }
 
     [Fact]
-    public void CollectionsGoInAndOut()
+    public void JsonArraysConvertFromAndToCollections()
     {
         static bool Even(int n, out JValue? node)
         {
@@ -129,7 +129,7 @@ public class JsonTests : GameTest
 
     /// <summary>The whole Unicode range survives, whatever the writer escapes.</summary>
     [Fact]
-    public void EveryCharacterComesBack()
+    public void EveryCharacterSurvivesAJsonRoundTrip()
     {
         var all = new StringBuilder();
         for (var unit = 0; unit <= char.MaxValue; unit++)

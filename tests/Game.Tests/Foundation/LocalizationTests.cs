@@ -119,7 +119,7 @@ public class LocalizationTests : GameTest
         Assert.Equal(wrapped, QvText.Wrap(text, limit));
 
     [Fact]
-    public void TagsHaveNoLength()
+    public void TagsDoNotCountForTheLengthOfLines()
     {
         Assert.Equal("<b>ab</b> cd", QvText.WrapRich("<b>ab</b> cd", 5));
         Assert.Equal("<b>ab</b>\ncd", QvText.WrapRich("<b>ab</b> cd", 4));
@@ -132,7 +132,7 @@ public class LocalizationTests : GameTest
     }
 
     [Fact]
-    public void NounsAgreeWithTheirNumber()
+    public void PluralFormsFollowTheNumber()
     {
         Localization.currentLocale = LocalizationLanguage.Russian;
         static string Three(int n) => QvText.Decline(n, "1", "2", "5");

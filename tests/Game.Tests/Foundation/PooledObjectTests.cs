@@ -12,7 +12,7 @@ public class PooledObjectTests : GameTest
     }
 
     [Fact]
-    public void ReleasedObjectsAreUsedAgainFiveAtMost()
+    public void AtMostFiveReleasedObjectsArePooled()
     {
         var tickets = Enumerable.Range(0, 6).Select(i => Ticket.Acquire($"{i}")).ToList();
         tickets.ForEach(ticket => ticket.Release());
@@ -24,7 +24,7 @@ public class PooledObjectTests : GameTest
     }
 
     [Fact]
-    public void EachReferenceIsGivenBackOnce()
+    public void AnObjectIsCleanedUpAfterTheLastReleaseOnly()
     {
         var ticket = Ticket.Acquire("held");
         Extensions.Retain<object>(ticket);

@@ -46,14 +46,14 @@ public class SingletonTests : GameTest
     }
 
     [Fact]
-    public void PlainOneIsThereWhileItWakesUp()
+    public void AGlobalSingletonCanBeUsedDuringItsAwake()
     {
         Assert.Same(Plain.current, Plain.current);
         Assert.Equal(["awake"], told);
     }
 
     [Fact]
-    public void HelpedOneIsNeverMadeAgain()
+    public void AGlobalSingletonIsNotRecreatedAfterItsHelperWasDestroyed()
     {
         var manager = Helped.current;
         ChangeScene();
@@ -95,7 +95,7 @@ public class SingletonTests : GameTest
     }
 
     [Fact]
-    public void PlacedOneIsFoundAndNeverMade()
+    public void ASceneSingletonIsFoundAndNeverCreated()
     {
         Assert.True(Placed.current == null);
         var first = new GameObject("First").AddComponent<Placed>();
@@ -108,7 +108,7 @@ public class SingletonTests : GameTest
     }
 
     [Fact]
-    public void ASecondConstructedOneStaysAsleep()
+    public void ASecondInstanceOfASingletonIsNotInitialized()
     {
         var first = Constructed.current;
         new Constructed().Awake();
@@ -116,9 +116,11 @@ public class SingletonTests : GameTest
         Assert.Equal(["awake"], told);
     }
 
-    /// <summary>A manager that is first asked for while a template is built must live, not be a part of it.</summary>
+    /// <summary>
+    /// A singleton that is first used while a template is built must be active, and not a part of the template.
+    /// </summary>
     [Fact]
-    public void MadeFromATemplateItLives()
+    public void ASingletonFirstUsedInATemplateIsActive()
     {
         Templates.Of(() =>
         {

@@ -5,7 +5,7 @@ using Task = System.Threading.Tasks.Task;
 public class SmallValueTests
 {
     [Fact]
-    public void AmountsRememberWhatCameAndWent()
+    public void AmountsCountWhatWasEarnedAndSpent()
     {
         var amount = new SecurityAmount(5, 5, 0);
         amount.Spend(5);
@@ -33,7 +33,7 @@ public class SmallValueTests
     [InlineData(1, 0, 0.5f, 11 / 12f, 1, 1)]
     [InlineData(0.5f, 0.5f, 0.5f, 0, 0, 0.5f)]
     [InlineData(0.2f, 0.4f, 0.3f, 5 / 12f, 0.5f, 0.4f)]
-    public void ColoursBecomeHuesAndBack(float red, float green, float blue, float h, float s, float b)
+    public void ColoursConvertToHsbAndBack(float red, float green, float blue, float h, float s, float b)
     {
         var color = HSBColor.FromColor(new Color(red, green, blue, 0.7f));
         Assert.Equal(h, color.h, 5);
@@ -47,7 +47,7 @@ public class SmallValueTests
     }
 
     [Fact]
-    public void HuesGoTheShortWayRound()
+    public void HuesAreInterpolatedTheShorterWayRound()
     {
         var middle = HSBColor.Lerp(new(0.9f, 1, 1, 0), new(0.1f, 1, 1, 1), 0.5f);
         Assert.Equal(0, Math.Sin(middle.h * 2 * Math.PI), 4);
@@ -57,7 +57,7 @@ public class SmallValueTests
     }
 
     [Fact]
-    public void GridPlaces()
+    public void GridPositionsCanBeAddedAndCompared()
     {
         Assert.Equal(new IntVector2(1, 4), new IntVector2(2, 3) + new IntVector2(-1, 1));
         Assert.Equal(new IntVector2(3, -6), 3 * new IntVector2(1, -2));

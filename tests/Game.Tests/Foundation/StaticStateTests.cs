@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class StaticStateTests : GameTest
 {
-    /// <summary>What one test leaves behind would break another one, depending on their order.</summary>
+    /// <summary>Static state that one test leaves behind could break another one, depending on their order.</summary>
     [Fact]
     public void EveryNewWorldStartsWithoutTheStaticStateOfTheLast()
     {

@@ -10,14 +10,14 @@ public class TextCheckTests : GameTest
         ["P.Unused"] = "#turns# <b>turns</b>",
     };
 
-    /// <summary>Only compiled, never called: what the check reads out of it.</summary>
+    /// <summary>Never called: the check reads the text keys from its compiled code.</summary>
     private static string Code(int x) => x == 0
         ? Localization.GetMessageFormat(x > 0 ? "P.Fine" : "P.Short", x, x)
         : Localization.GetMessage("P.Missing") + Localization.GetMessage($"P.Family.{x}")
             + Localization.GetMessageFormat("Other.Missing", Localization.GetMessage("P.Fine"), x, x);
 
     [Fact]
-    public void KeysAndArgumentsAreReadFromTheCode()
+    public void TextKeysAndArgumentsAreFoundInCompiledCode()
     {
         var found = TextCheck.CompiledKeys(texts, typeof(TextCheckTests).Assembly)
             .FindAll(text => text.method == "TextCheckTests.Code");

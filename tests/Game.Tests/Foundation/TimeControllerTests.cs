@@ -5,7 +5,7 @@ public class TimeControllerTests : GameTest
     private static TimeController Clock(int number) => TimeManager.current.GetController(number);
 
     [Fact]
-    public void PaceIsTheProductOfAllThatActsOnAClock()
+    public void TheSpeedOfAClockIsTheProductOfAllItsEffects()
     {
         // The child stands behind its parent in the list and is stepped first.
         var (parent, child) = (Clock(1), Clock(3));
@@ -30,7 +30,7 @@ public class TimeControllerTests : GameTest
     }
 
     [Fact]
-    public void WaitsAndRampsFollowTheirClock()
+    public void CoroutinesOfAClockFollowItsSpeed()
     {
         var clock = Clock(0);
         var values = new List<float>();

@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class UtilitiesTests : GameTest
 {
     [Fact]
-    public void EachWeightGetsItsShareOfTheDraws()
+    public void RandomIndexesFollowTheirWeights()
     {
         int[] weights = [0, 2, 0, 1, 3];
         var chosen = Enumerable.Range(0, 6).Select(drawn => Utilities.DrawByWeight(weights, (_, _) => drawn));
@@ -23,7 +23,7 @@ public class UtilitiesTests : GameTest
     [InlineData(86400, "1d")]
     [InlineData(90061, "1d 1h")]
     [InlineData(-3660, "-1h 1m")]
-    public void Durations(long seconds, string text)
+    public void DurationsAreWrittenInTheirTwoLargestUnits(long seconds, string text)
     {
         Assert.Equal(text, Utilities.MakeTime(seconds));
         Assert.Equal(text, Utilities.MakeTime(Utilities.TruncateTime(seconds)));
@@ -43,7 +43,7 @@ public class UtilitiesTests : GameTest
     [InlineData(-0.01f, "")]
     [InlineData(1.01f, "")]
     [InlineData(float.NaN, "")]
-    public void Chances(float chance, string word)
+    public void ChancesAreWrittenAsWords(float chance, string word)
     {
         var expected = word is "" or "100%" ? word : Localization.GetMessage("Utilities." + word);
         Assert.Equal(expected, Utilities.ChanceToString(chance));
@@ -55,11 +55,11 @@ public class UtilitiesTests : GameTest
     [InlineData(1500, 1000, 0, "1.5K")]
     [InlineData(12345, 1000, 2, "12K")]
     [InlineData(123456, 1000, 2, "1.2E+02K")]
-    public void LargeNumbers(int x, int from, int length, string text) =>
+    public void LargeNumbersAreAbbreviated(int x, int from, int length, string text) =>
         Assert.Equal(text, Utilities.FormatK(x, from, length));
 
     [Fact]
-    public void SmallOperations()
+    public void NumbersTextsAndColoursAreConverted()
     {
         Assert.Equal([300, 300, 400, 0, int.MinValue],
             [Utilities.CeilTo(250, 100), Utilities.CeilTo(300, 100), Utilities.CeilTo(301, 100), Utilities.CeilTo(5, 0),
@@ -76,7 +76,7 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
-    public void WholeNumbersShareARange()
+    public void InterpolatedIntegersHaveEqualShares()
     {
         Assert.Equal([0, 0, 1, 2, 3, 3], new[] { 0, 0.24f, 0.25f, 0.5f, 0.75f, 1 }.Select(t => QvUtilities.LerpInt(0, 3, t)));
         Assert.Equal([3, 2, 0], new[] { 0, 0.25f, 1 }.Select(t => QvUtilities.LerpInt(3, 0, t)));
@@ -97,7 +97,7 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
-    public void BubbleSortKeepsTheOrderOfEquals()
+    public void BubbleSortIsStable()
     {
         string[] words = ["bb", "a", "cc", "aa", "b", "c"];
         QvUtilities.BubbleSort(words, (x, y) => x.Length - y.Length);
@@ -153,7 +153,7 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
-    public void CurvesOfThreePoints()
+    public void BezierCurvesAndTheirDerivatives()
     {
         var (a, b, c) = (new Vector3(0, 0, 0), new Vector3(10, 20, 99), new Vector3(20, 0, 8));
         Assert.Equal(new Vector3(10, 10, 4), Utilities.Bezier(0.5f, a, b, c));
@@ -161,7 +161,7 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
-    public void AttachingKeepsTheTurnInTheWorld()
+    public void AttachedObjectsKeepTheirWorldRotation()
     {
         var parent = new GameObject("Parent").transform;
         parent.localAngle = 30;
@@ -186,7 +186,7 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
-    public void ArraysAreReplaced()
+    public void AppendingAndRemovingReplaceTheArray()
     {
         string[]? array = null;
         QvArray.Append(ref array, "a");

@@ -27,12 +27,12 @@ public class FileStorageTests : GameTest
         Assert.False(storage.Read("a").IsSuccess);
     }
 
-    /// <summary>A single wrong letter, in a document that is whole for the rest.</summary>
+    /// <summary>A document with one invalid character.</summary>
     [Theory]
     [InlineData(new byte[] { 0xC3, 0xA9 }, "é")]
     [InlineData(new byte[] { 0xC3 }, null)]
     [InlineData(new byte[] { 7 }, null)]
-    public void ADamagedLetterIsAnError(byte[] letter, string? expected)
+    public void AnInvalidUtf8CharacterInASaveIsAnError(byte[] letter, string? expected)
     {
         using var des = DES.Create();
         ProtectedStore.SetString("Saves.Key", Convert.ToBase64String([.. des.Key, .. des.IV]));

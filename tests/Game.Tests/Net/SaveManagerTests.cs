@@ -10,7 +10,7 @@ public class SaveManagerTests : SessionTest
         Path.GetFileNameWithoutExtension(saveFile), (value, json) => JValue.WriteJson(value, json), JValue.FromJson(document));
 
     [Fact]
-    public void ARestartShowsTheSamePlayer()
+    public void ThePlayerIsTheSameAfterARestart()
     {
         player.AddGold(234);
         player.AddItem(Item.Find("Ring"), 3, ItemSource.Chest);
@@ -27,7 +27,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void TheServerIsAskedOnlyWhenItHasToKnow()
+    public void OnlyImportantSavesAreSentToTheServer()
     {
         Accept();
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
@@ -43,7 +43,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void WhatComesWhileASaveIsUnderWayGoesWithTheNext()
+    public void ChangesDuringASaveAreSentWithTheNext()
     {
         PendingCall? waiting = null;
         answer = (_, form, request) =>
@@ -59,9 +59,9 @@ public class SaveManagerTests : SessionTest
         player.AddGold(1);
         var second = SaveManager.Save(player, false);
         player.AddGold(1);
-        // A local save that joins a queued one leaves it its way to the server.
+        // A pending save to the server isn't changed to a local one by a local save.
         Assert.Same(second, SaveManager.Save(player, isLocalSave: true));
-        // A save shows one moment, whatever the player does while it waits.
+        // A save is a snapshot, even if the player changes while it is pending.
         player.AddGold(1);
         player.worldMapData["later"] = true;
 
@@ -77,9 +77,9 @@ public class SaveManagerTests : SessionTest
         Assert.Empty(player._eventmainData);
     }
 
-    /// <summary>The server is slow, the player wins something, and the window closes or the machine stops.</summary>
+    /// <summary>The player receives something while the server is slow, and then the game is closed or killed.</summary>
     [Fact]
-    public void WhatComesWhileASaveIsUnderWaySurvivesTheEndOfTheGame()
+    public void ChangesDuringASaveAreOnDiskWhenTheGameIsKilled()
     {
         answer = (_, _, _) => { };
         SaveManager.Save(player, false);
@@ -90,7 +90,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void ReportsCarryWhatTheBattleBrought()
+    public void BattleReportsAreNumberedAndContainTheResult()
     {
         player.cache.eventmainId = 3;
         player._sandWinStreak = 110;
@@ -108,7 +108,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void ASaveThatArrivesAfterTheSignOutTouchesNothing()
+    public void ASaveThatIsReceivedAfterTheSignOutChangesNothing()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -126,7 +126,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void WhoeverCannotWaitStepsTheSaveByHand()
+    public void ADetachedSaveCanBeSteppedWithoutFrames()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -142,7 +142,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void AFaultInOneSaveDoesNotStopTheNext()
+    public void AnExceptionInOneSaveDoesNotStopTheNext()
     {
         SaveManager.OnStatusChanged += Break;
         Assert.False(Save().IsSuccessful);
@@ -175,7 +175,7 @@ public class SaveManagerTests : SessionTest
     [Theory]
     [InlineData(null, 1001)]
     [InlineData("""{"session": "session", "save": {"level": 5, "items": {}}}""", 1002)]
-    public void AnUnreadableSaveGivesWayToTheOneBeforeItAndThePlayerIsTold(string? document, int gold)
+    public void AnUnreadableSaveIsReplacedByThePreviousOneWithAMessage(string? document, int gold)
     {
         player.AddGold(1);
         Save(isLocalSave: true);
@@ -195,7 +195,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void ALostKeyIsFoundAgain()
+    public void TheSaveKeyIsReadFromTheOlderFileIfTheNewestIsMissing()
     {
         Save(isLocalSave: true);
         ProtectedStore.SetString("another", "secret");
@@ -205,9 +205,9 @@ public class SaveManagerTests : SessionTest
         Assert.Equal(PlayerLoginResult.OK, Restart());
     }
 
-    /// <summary>The disk is full at the very first start: what can't be read again is no save.</summary>
+    /// <summary>The disk is full at the first start, so the key of the saves can't be stored.</summary>
     [Fact]
-    public void NothingIsWrittenUnderAKeyThatCannotBeKept()
+    public void NothingIsSavedIfTheKeyCannotBeStored()
     {
         Directory.CreateDirectory(Path.Combine(App.saveFolder, "secrets.json.new/in the way"));
         Assert.Equal(SaveManagerSaveResultStatus.NotSaved, Save(isLocalSave: true).Status);
@@ -223,7 +223,7 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void ASaveThatCannotBeWrittenIsNoSuccess()
+    public void ASaveThatCannotBeWrittenHasFailed()
     {
         Accept();
         Save();

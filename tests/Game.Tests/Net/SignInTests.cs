@@ -18,7 +18,7 @@ public class SignInTests : SessionTest
     [InlineData("""{"session": "s", "data": {"version": 58, "level": 5}}""", PlayerLoginResult.UpdateRequired)]
     [InlineData("""{"session": "s", "data": {"level": 5, "gold": 7, "items": {}}}""", PlayerLoginResult.ReadError)]
     [InlineData("""{"session": "s", "data": {"level": 5, "gold": 7, "offers": 5}}""", PlayerLoginResult.ReadError)]
-    public void ASignInEndsWithAWholePlayerOrNone(string reply, PlayerLoginResult expected)
+    public void AfterAFailedSignInThePlayerIsEmpty(string reply, PlayerLoginResult expected)
     {
         Assert.Equal(expected, Login(reply));
         Assert.Equal(expected == PlayerLoginResult.ReadError, log.Exists(line => line.Contains("can't be read", StringComparison.Ordinal)));
@@ -31,7 +31,7 @@ public class SignInTests : SessionTest
     }
 
     [Fact]
-    public void TheTimeAwayPasses()
+    public void TimersAdvanceByTheTimeSinceTheSave()
     {
         player.cache.vars.raw = new JObject();
         Login("""{"session": "s", "data": {"level": 5, "reserveEmailTimer": 500}, "timeElapsed": 120}""");
@@ -96,7 +96,7 @@ public class SignInTests : SessionTest
     }
 
     [Fact]
-    public void OnlyTheLatestDumpOfTheLogClearsIt()
+    public void OnlyTheLatestSaveClearsTheActionLog()
     {
         player.LogDump(out var first);
         player.LogAction("more", null);

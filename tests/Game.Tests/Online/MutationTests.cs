@@ -6,7 +6,7 @@ namespace Hexbanner.Tests;
 public class MutationTests : GameTest
 {
     [Fact]
-    public void WrongRepliesAndRequestsDoNoHarm()
+    public void InvalidRepliesAndRequestsCauseNoErrors()
     {
         using var game = new MutatedGame(seed: 1);
         var series = new MutationSeries(game, seed: 1);

@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Saves and orders between the real game and the real server, whatever happens on the way.</summary>
+/// <summary>Saves and orders between the real game and the real server, with network errors and restarts.</summary>
 public class OnlineSavingTests : OnlineTest
 {
     [Fact]
@@ -21,11 +21,11 @@ public class OnlineSavingTests : OnlineTest
     }
 
     [Fact]
-    public void AGameFromTheServerGoesOnWithoutItAtOnce()
+    public void AGameLoadedFromTheServerIsSavedToDiskAtOnce()
     {
         Begin();
         player.AddGold(5);
-        // A draw that is due would save by itself.
+        // Otherwise the daily refresh would save the player.
         player.unitRefill._updateOnUtc = Clock.utcNow.AddDays(1);
         player.Save(true);
         Save();
@@ -46,7 +46,7 @@ public class OnlineSavingTests : OnlineTest
     [InlineData(Fault.Silence)]
     [InlineData(Fault.Twice)]
     [InlineData(Fault.Late)]
-    public void AChestThatTheServerOpensIsPaidAndGivenOnce(Fault? fault)
+    public void AChestFromTheServerIsPaidAndReceivedOnce(Fault? fault)
     {
         Begin();
         player.AddGold(100);
@@ -96,7 +96,7 @@ public class OnlineSavingTests : OnlineTest
         Assert.Equal(0, server!.Db.Number("select count(*) from parcel where taken is null"));
     }
 
-    /// <summary>As long as the account's token can be read, the server has the game.</summary>
+    /// <summary>The game can be loaded from the server as long as the account's token can be read.</summary>
     [Fact]
     public void AGameWhoseFilesAreDamagedComesBackFromTheServer()
     {
@@ -113,7 +113,7 @@ public class OnlineSavingTests : OnlineTest
         Assert.NotEmpty(Directory.GetFiles(App.saveFolder, "*.damaged*"));
     }
 
-    /// <summary>The server has a newer game than the files: what was won since isn't overwritten.</summary>
+    /// <summary>The save on the server is newer than the one on disk, and must not be overwritten.</summary>
     [Fact]
     public void AnOlderSaveDoesNotReplaceTheServersGame()
     {

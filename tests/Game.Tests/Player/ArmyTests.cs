@@ -14,7 +14,7 @@ public class ArmyTests : PlayerTest
         player.SetSquad([.. names.Split(',').Select(CreatureMetadata.Find)], preset);
 
     [Fact]
-    public void CreaturesRememberWhereTheyCameFrom()
+    public void CreaturesCountTheirSources()
     {
         var (kinds, amounts) = (Count(player.onUnitsAvailableChanged), new List<int>());
         player.onUnitsCountChanged.AddListener((_, change) => amounts.Add(change.amountDelta));
@@ -69,7 +69,7 @@ public class ArmyTests : PlayerTest
     [InlineData("Footman,Archer,Bat,Peon,Zombie", "Footman,Archer,Peon,Zombie,Monk")]
     [InlineData("Footman,Footman,Archer", "Footman,Archer,,,Monk")]
     [InlineData("Monk,,Archer", "Monk,,Archer,,")]
-    public void SquadsTakeWhoCanJoin(string wanted, string squad)
+    public void CreaturesThatCannotJoinASquadAreLeftOut(string wanted, string squad)
     {
         Own("Footman", "Archer", "Peon", "Zombie", "Monk");
         Pick(",,,,Monk");
@@ -105,7 +105,7 @@ public class ArmyTests : PlayerTest
     [InlineData(50, 25)]
     [InlineData(1, 10)]
     [InlineData(2_000_000_000, 113)]
-    public void StrengthGrowsWithTheLogarithm(int amount, long strength)
+    public void ArmyStrengthGrowsLogarithmicallyWithTheAmount(int amount, long strength)
     {
         player.AddUnits(Creature("PirateGirl"), amount);
         Assert.Equal(strength, player.CalculateTotalStrengthArmy());

@@ -62,7 +62,7 @@ public class BalanceTests : PlayerTest
     }
 
     [Fact]
-    public void MaterialsTellHowManyCameOrWent()
+    public void MaterialEventsReportTheDifference()
     {
         var changes = new List<string>();
         player.onItemResourcesChanged.AddListener((_, change) => changes.Add($"{change.id} {change.amount}"));
@@ -87,7 +87,7 @@ public class BalanceTests : PlayerTest
     }
 
     [Fact]
-    public void ASaveStaysImportant()
+    public void AnImportantSaveIsNotDowngradedByALaterRequest()
     {
         player.Save(true);
         player.Save(false);

@@ -67,7 +67,7 @@ public class BlessingTests : PlayerTest
     }
 
     [Fact]
-    public void TheBlessedNeedNoAttempts()
+    public void ABlessedPlayerNeedsNoFreeBattlesForTheAi()
     {
         Bless((BlessBonusType.Autobattle, null));
         player.autobattleFree.ReadJson(null);

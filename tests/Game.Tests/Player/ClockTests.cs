@@ -32,7 +32,7 @@ public class ClockTests : PlayerTest
     [InlineData(100, 20, 150, 120)]
     [InlineData(100, 20, 110, 110)]
     [InlineData(120, -50, 150, 100)]
-    public void VictoriesRaiseTheFury(int streak, int step, int most, int after)
+    public void ConsecutiveVictoriesIncreaseTheFury(int streak, int step, int most, int after)
     {
         SetRules($$"""{"storyFuryMaxPercent":{{most}},"storyFuryMaxTimer":500}""");
         player._campaignWinStreak = streak;
@@ -66,7 +66,7 @@ public class ClockTests : PlayerTest
     }
 
     [Fact]
-    public void TimeAwayPassesAtOnce()
+    public void TimersAdvanceByThePauseAfterAMinimisedGame()
     {
         player.isLoaded = true;
         player.hasContent = true;
@@ -98,6 +98,6 @@ public class ClockTests : PlayerTest
     [Theory]
     [InlineData("2026-12-26T20:00", "2026-12-27T11:00")]
     [InlineData("2026-12-27T08:00", "2027-01-03T11:00")]
-    public void SundayIsTheNextOne(string now, string sunday) =>
+    public void TheSundayReminderIsScheduledForTheNextSunday(string now, string sunday) =>
         Assert.Equal(DateTime.Parse(sunday), Player.GetNextSunday(DateTime.Parse(now)));
 }

@@ -43,7 +43,7 @@ public class DuelRecordTests : GameTest
     }
 
     [Fact]
-    public void APendingDuelIsWrittenShortly()
+    public void APendingDuelIsSavedWithoutDefaultValues()
     {
         var duel = new PlayerPendingDuel { enemyId = 5, randomId = 9 };
         Assert.Equal("""{"enemyId":5,"win":false,"isArena":false,"isHunt":false,"onlineLoss":0.0}""", duel.ToJson().ToJson());

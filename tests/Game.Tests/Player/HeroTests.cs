@@ -57,7 +57,7 @@ public class HeroTests : PlayerTest
     }
 
     [Fact]
-    public void ALentFactionIsGivenBack()
+    public void TheOwnFactionIsRestoredAfterATemporaryOne()
     {
         player.AddFaction(CreatureFaction.Knights, true);
         player.AddFaction(CreatureFaction.Pirates, true);

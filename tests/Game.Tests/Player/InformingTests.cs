@@ -29,7 +29,7 @@ public class InformingTests : SessionTest
     }
 
     [Fact]
-    public void HalfAMessageIsNotShown()
+    public void AnIncompleteAnnouncementIsNotShown()
     {
         answer = (_, _, request) =>
             request.Answer((JObject)JValue.FromJson("""{"result": {"data": {"text": "There is", "icon": "warrior"}}}""")!);

@@ -5,7 +5,7 @@ public class InventoryTests : PlayerTest
     private static readonly string[] names = ["WeaponDagger", "ArmorIron", "BeltRope"];
 
     [Fact]
-    public void ItemsStandByNameAndRememberWhereTheyCameFrom()
+    public void ItemsAreSortedByNameAndCountTheirSources()
     {
         var changes = Count(player.onItemsChanged);
         foreach (var name in names)
@@ -19,7 +19,7 @@ public class InventoryTests : PlayerTest
     }
 
     [Fact]
-    public void TheLastPieceIsTakenOffEverywhere()
+    public void AnItemIsUnequippedWhenItsLastPieceIsSpent()
     {
         var dagger = Item.Find("WeaponDagger")!;
         var owned = player.AddItem(dagger, 2, ItemSource.Craft);
@@ -37,7 +37,7 @@ public class InventoryTests : PlayerTest
     }
 
     [Fact]
-    public void WornItemsTellThePlayersState()
+    public void WornItemsSetTheFlagsOfThePlayer()
     {
         var dagger = Item.Find("WeaponDagger")!;
         dagger.stateTag = "armed";
@@ -87,7 +87,7 @@ public class InventoryTests : PlayerTest
     }
 
     [Fact]
-    public void TheCommonEnchantingTimeRunsOut()
+    public void TheCooldownBetweenEnchantmentsRunsOut()
     {
         player.SetItemsEnchantCooldown(0, 5);
         Assert.False(player.GetItemsEnchantCooldown(out _, out _));
@@ -101,5 +101,5 @@ public class InventoryTests : PlayerTest
     [InlineData(0, 0)]
     [InlineData(10, 5)]
     [InlineData(123, 38)]
-    public void FormerCountsAreRegrouped(int digits, int pieces) => Assert.Equal(pieces, Player.GetNewCountAmulet(digits));
+    public void OldAmuletAndRingCountsAreConverted(int digits, int pieces) => Assert.Equal(pieces, Player.GetNewCountAmulet(digits));
 }

@@ -8,7 +8,7 @@ public class PlayerCacheTests : GameTest
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
     [Fact]
-    public void VariablesKeepToWhatTheServerSentLast()
+    public void VariablesHaveTheValuesThatTheServerSentLast()
     {
         Assert.Equal(
             (4, 0.5f, true, 5),
@@ -28,7 +28,7 @@ public class PlayerCacheTests : GameTest
     }
 
     [Fact]
-    public void AVariableOfAnotherTypeOrRangeKeepsItsDefault()
+    public void AVariableWithAnInvalidValueHasItsDefault()
     {
         cache.StatusFromJson(Json("""
             {"vars": {
@@ -45,7 +45,7 @@ public class PlayerCacheTests : GameTest
     [Theory]
     [InlineData("""{"rating": 9, "name": "Other", "vars": {"maxAmountMedals": 5}, "purchases": "many"}""")]
     [InlineData("""{"userId": "8", "offers": {"available": [{"id": 5, "type": "bundle"}]}, "informing": 7}""")]
-    public void AStatusIsTakenWholeOrNotAtAll(string reply)
+    public void AStatusIsAppliedCompletelyOrNotAtAll(string reply)
     {
         cache.StatusFromJson(Json("""
             {"userId": "7", "name": "Aldwin", "rating": 700, "offers": {"available": [{"id": 4, "type": "bundle"}]}, "vars": {"maxAmountMedals": 3}}
@@ -65,7 +65,7 @@ public class PlayerCacheTests : GameTest
     }
 
     [Fact]
-    public void AStoredRecordBringsEverythingBack()
+    public void TheStoredAccountIsRestoredCompletely()
     {
         cache.FromJson(Json("""
             {
@@ -95,7 +95,7 @@ public class PlayerCacheTests : GameTest
     [InlineData("""{"id": 40, "maxIdMessages": 90}""", 90, 90)]
     [InlineData("""{"id": 12, "maxIdMessages": 400}""", 100, 400)]
     [InlineData("""{"name": null, "chestsTable": null}""", 100, 200)]
-    public void ClanMessagesAreReadUpToTheLastOneThatThereIs(string status, long read, long newest)
+    public void TheLastReadClanMessageIsLimitedToTheNewestOne(string status, long read, long newest)
     {
         cache.clans.ReadJson(
             Json("""{"id": 12, "lastIdMessages": 100, "maxIdMessages": 200, "chatMessagesPerPeriod": 0}"""), false);

@@ -8,7 +8,7 @@ public class PlayerRandomTests : GameTest
         [.. Enumerable.Range(0, count).Select(_ => player.GetRandomValue(Player.NumSeedChests, 0, 1000))];
 
     [Fact]
-    public void ASequenceGoesOnAfterASaveWhateverElseWasDrawn()
+    public void RewardRandomNumbersContinueAfterLoadingASave()
     {
         Draw(5);
         var save = new JObject();
@@ -21,7 +21,7 @@ public class PlayerRandomTests : GameTest
     }
 
     [Fact]
-    public void OnlySeedsAreTakenFromTheCommonSequence()
+    public void RewardsTakeOnlySeedsFromGlobalRandom()
     {
         var before = GlobalRandom.state;
         Draw(1);
@@ -37,7 +37,7 @@ public class PlayerRandomTests : GameTest
     [InlineData("""[null, null, null, null, {"state": "no state", "count": 3}]""")]
     [InlineData("""[null, null, null, null, 17]""")]
     [InlineData("""[null, null, null, null, {"state": "00000000000000010000000000000002", "count": "3"}]""")]
-    public void WhatCannotBeReadGetsANewSeed(string seeds)
+    public void AnUnreadableRandomStateGetsANewSeed(string seeds)
     {
         Draw(1);
         player.RandomRead(new JObject { ["seeds"] = JValue.FromJson(seeds) });
@@ -50,6 +50,6 @@ public class PlayerRandomTests : GameTest
     [InlineData(21, 1, 8)]
     [InlineData(41, 4, 22)]
     [InlineData(50, 2, 14)]
-    public void EachTabAndBandOfLevelsHasItsSequence(int level, int tab, int expected) =>
+    public void EachRecipeTabAndLevelRangeHasItsRandomGenerator(int level, int tab, int expected) =>
         Assert.Equal(expected, player.GetNumSeedItem(level, tab));
 }

@@ -29,7 +29,7 @@ public class PlayerRulesTests : GameTest
     [InlineData(700, "Stone", 500, 2, "Copper", 1000, true)]
     [InlineData(1200, "Copper", 1000, 0, "Silver", 1200, false)] // nothing above: by the table
     [InlineData(2000, "Gold", 1800, 0, "Gold", 1800, false)] // a league that the table doesn't know
-    public void LeaguesOfTheServerLieOverTheTable(
+    public void LeaguesOfTheServerOverrideTheTable(
         int rating, string id, int minimum, int type, string nextId, int nextMinimum, bool hasNext)
     {
         Set($$"""

@@ -6,10 +6,10 @@ public abstract class PlayerTest : GameTest
 
     protected static CreatureMetadata Creature(string name) => CreatureMetadata.Find(name)!;
 
-    /// <summary>What the server lets the game do otherwise.</summary>
+    /// <summary>Sets variables of the server.</summary>
     protected static void SetRules(string json) => player.cache.vars.raw = (JObject)JValue.FromJson(json)!;
 
-    /// <summary>A blessing of an hour, with these bonuses at every level: their number, and their value if they have one.</summary>
+    /// <summary>Gives the player a blessing for an hour, with these bonuses and their values, if they have any.</summary>
     protected static void Bless(params (BlessBonusType type, float? value)[] bonuses)
     {
         var rows = bonuses.Select(bonus => bonus.value is { } value
@@ -40,7 +40,7 @@ public abstract class PlayerTest : GameTest
         return () => count;
     }
 
-    /// <summary>The lines of the action log since the last call.</summary>
+    /// <summary>The entries of the action log since the last call.</summary>
     protected static JObject[] TakeLog()
     {
         var lines = player._log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);

@@ -13,7 +13,7 @@ public class SaveDocumentTests : SessionTest
         return save;
     }
 
-    /// <summary>A player with something under every key.</summary>
+    /// <summary>A player with a value for every key.</summary>
     private static JObject MakeRichSave()
     {
         player.level = 31;
@@ -39,7 +39,7 @@ public class SaveDocumentTests : SessionTest
     }
 
     [Fact]
-    public void APlayerComesBackWhole()
+    public void ASavedPlayerIsRestoredCompletely()
     {
         var save = MakeRichSave();
         Assert.Equal("version", save.Keys.First());
@@ -49,7 +49,7 @@ public class SaveDocumentTests : SessionTest
         Assert.Equal(save.ToJson(), Write(player).ToJson());
     }
 
-    /// <summary>The numbers and switches of a save, each with the field that it belongs to.</summary>
+    /// <summary>The numbers and booleans of a save, each with the field to which it belongs.</summary>
     private static readonly (string Key, FieldInfo Field)[] simple =
     [
         .. """
@@ -65,7 +65,7 @@ public class SaveDocumentTests : SessionTest
             (names[0].TrimStart('_'), typeof(Player).GetField(names[^1])!)),
     ];
 
-    /// <summary>No two neighbours are alike, so a key that is lost or belongs to another field shows.</summary>
+    /// <summary>All values differ, so that missing and mixed up keys are noticed.</summary>
     private static object ValueOf(FieldInfo field, int number) =>
         field.FieldType == typeof(bool) ? number % 2 == 0
         : field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 1 + number % 2)
@@ -74,7 +74,7 @@ public class SaveDocumentTests : SessionTest
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
-    public void EachSavedNumberComesBackToItsField(int first)
+    public void EachSavedNumberIsLoadedIntoItsField(int first)
     {
         MakeRichSave();
         var values = simple.Select((entry, i) => ValueOf(entry.Field, first + i)).ToArray();
@@ -92,9 +92,9 @@ public class SaveDocumentTests : SessionTest
         }
     }
 
-    /// <summary>Whatever stands in a save, there is a player afterwards who can play, or none and the reason.</summary>
+    /// <summary>Loading an invalid save gives either a usable player or an exception and an empty player.</summary>
     [Fact]
-    public void NoSaveMakesHalfAPlayer()
+    public void AnInvalidSaveLeavesAnEmptyPlayer()
     {
         var text = MakeRichSave().ToJson();
         var random = new Random(5);
@@ -119,7 +119,7 @@ public class SaveDocumentTests : SessionTest
             }
             player.Step(10, true);
             player.WriteExtraJson();
-            // A hero who had to stand in for the current one is hired by that: only then it rests.
+            // Loading can hire a hero as a replacement for a missing current one, so the second round trip is compared.
             player.ReadJson(Write(player), out _);
             var again = Write(player).ToJson();
             player.ReadJson(Json(again), out _);
@@ -130,7 +130,7 @@ public class SaveDocumentTests : SessionTest
 
     private static void Change(JValue save, Random random)
     {
-        // Goes down the tree to some value, and takes it away or puts something else there.
+        // Removes or replaces a random value of the document.
         while (true)
         {
             var (keys, get, set) = save switch
@@ -193,7 +193,7 @@ public class SaveDocumentTests : SessionTest
     [InlineData(
         """{"itemResources":{"nothing":{"amount":5}},"seeds":5,"exchangeOperations":5}""",
         """{"itemResources":null,"exchangeOperations":null}""")]
-    public void MissingAndUnknownEntriesHaveTheirMeaning(string save, string expected)
+    public void MissingAndUnknownSaveEntriesReadAsDefaults(string save, string expected)
     {
         var document = Json(save);
         document["version"] = 57;

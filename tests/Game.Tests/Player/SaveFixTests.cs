@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>What becomes of saves of older versions.</summary>
+/// <summary>The migration of saves of older versions.</summary>
 public class SaveFixTests : GameTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
@@ -91,14 +91,14 @@ public class SaveFixTests : GameTest
 
     [Theory]
     [MemberData(nameof(Fixes), DisableDiscoveryEnumeration = true)]
-    public void EachFixTurnsOneLayoutIntoTheNext(Action<JObject> fix, string before, string after)
+    public void EachMigrationConvertsToTheNextVersion(Action<JObject> fix, string before, string after)
     {
         var save = Json(before);
         fix(save);
         AssertSame(Json(after), save);
     }
 
-    /// <summary>The order of keys says nothing.</summary>
+    /// <summary>Ignores the order of keys.</summary>
     private static void AssertSame(JValue? expected, JValue? actual) => Assert.Equal(Sorted(expected), Sorted(actual));
 
     private static string Sorted(JValue? value) => value switch
@@ -110,7 +110,7 @@ public class SaveFixTests : GameTest
         _ => value.ToJson(),
     };
 
-    /// <summary>Six squads, the last of which defends, in the place that each version had for it.</summary>
+    /// <summary>Six squads, the last of which is the defending one, at its index in each version.</summary>
     [Theory]
     [InlineData(10, 5)]
     [InlineData(14, 5)]
@@ -168,7 +168,7 @@ public class SaveFixTests : GameTest
     [InlineData(9, 23, true)]
     [InlineData(13, 23, true)]
     [InlineData(14, 23, false)]
-    public void TwoFixesAlsoRunOnTheVersionThatBroughtThem(int version, int amulets, bool hasAbility)
+    public void TwoMigrationsAlsoRunForTheirOwnVersion(int version, int amulets, bool hasAbility)
     {
         var save = Json("""{"items": [{"name": "AmuletMage", "amount": 23}], "factions": [{"id": "Knights", "isAvailable": true}], "spells": []}""");
         save["version"] = version;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A player who has begun a game, and a server that answers as a test wants.</summary>
+/// <summary>A player who is signed in, and a simulated server whose replies a test can set.</summary>
 public abstract class SessionTest : GameTest
 {
     private readonly FakeServer server = FakeServer.Start();
@@ -11,13 +11,13 @@ public abstract class SessionTest : GameTest
 
     protected static Player player => Player.current;
 
-    /// <summary>What the server does; first there is none.</summary>
+    /// <summary>Handles the requests. At first there is no server.</summary>
     protected Action<string, JObject, PendingCall> answer { set => server.answer = value; }
 
     /// <summary>The forms of the saves that reached the server.</summary>
     protected List<JObject> received { get; } = [];
 
-    /// <summary>The server takes every save and adds this to its answer.</summary>
+    /// <summary>Lets the server accept every save, with this addition to the reply.</summary>
     protected void Accept(string result = "{}") => answer = (_, form, request) =>
     {
         received.Add(form);
@@ -47,7 +47,7 @@ public abstract class SessionTest : GameTest
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
     }
 
-    /// <summary>The game ends without a word, starts again and looks for its save.</summary>
+    /// <summary>Kills the game, and starts it again with its save.</summary>
     protected static PlayerLoginResult Restart()
     {
         Kill();

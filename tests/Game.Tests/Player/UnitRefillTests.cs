@@ -14,7 +14,7 @@ public class UnitRefillTests : PlayerTest
     }
 
     [Fact]
-    public void APaidRefreshCostsWhatItShows()
+    public void APaidRefreshCostsTheShownPrice()
     {
         OwnEverything();
         player.diamonds = 1000;
@@ -45,7 +45,7 @@ public class UnitRefillTests : PlayerTest
     }
 
     [Fact]
-    public void RollsOfferWhatThePlayerOwns()
+    public void OfflineRefillsOfferOwnedCreatures()
     {
         OwnEverything();
         var before = refill.GetCurrentSlots();
@@ -65,7 +65,7 @@ public class UnitRefillTests : PlayerTest
     }
 
     [Fact]
-    public void SlotsOpenWithEnoughKinds()
+    public void RefillSlotsAreUnlockedByEnoughKindsOfCreatures()
     {
         player.level = 60;
         player.AddFaction(CreatureFaction.Knights, true);
@@ -86,7 +86,7 @@ public class UnitRefillTests : PlayerTest
     [InlineData("PirateGirl", 1, 57, 30)]
     [InlineData("Captain", 1, 57, 4)]
     [InlineData("Captain", 1, 7, 1)]
-    public void TheEmptierTheStackTheGreaterTheOffer(string name, int owned, int level, int stock)
+    public void RefillOffersAreLargerForSmallerStacks(string name, int owned, int level, int stock)
     {
         player.AddUnits(Creature(name), owned);
         // A leadership of 3000 at level 57, of 150 at level 0.
