@@ -47,8 +47,8 @@ public class CityTests : SessionTest
     [InlineData("duelsButton", 5, "CityScreen.Duels", 6)]
     [InlineData("stoneArenaButton", 13, "Duels2Popup.ArenaWillOpens", 14)]
     [InlineData("stoneCoopButton", 6, "OnlineArenaPopup.HuntMode", 0)]
-    [InlineData("tavernStoneButton", 4, "CityScreen.ThroughAdventure", 0)]
-    [InlineData("clansStoneButton", 6, "CityScreen.ThroughAdventure", 0)]
+    [InlineData("tavernStoneButton", 4, "CityScreen.ThroughAdventure", 5)]
+    [InlineData("clansStoneButton", 6, "CityScreen.ThroughAdventure", 7)]
     [InlineData("tasksButton", 7, "CityScreen.EventNote", 0)]
     public void LockedBuildingsTellWhichLevelUnlocksThem(string button, int level, string text, int opens)
     {

@@ -37,6 +37,10 @@ public sealed partial class CityScreen
         ShowOpen(player.level >= MinLevelOfMagic, tavernOpacity, tavernButton, tavernStoneOpacity, tavernStoneButton);
         ShowOpen(player.level >= MinLevelOfClans, clansOpacity, clansButton, clansStoneOpacity, clansStoneButton);
         ShowOpen(player.level >= MinLevelOfClans, tasksOpacity, tasksButton, tasksStoneOpacity, tasksStoneButton);
+        // These buildings have no locked look, so their plates tell.
+        marketPlate.isClosed = player.level < MinLevelOfMarket;
+        forgePlate.isClosed = player.level < MinLevelOfForge;
+        duelsPlate.isClosed = player.level < MinLevelOfDuels;
     }
 
     private static void ShowOpen(
@@ -59,9 +63,15 @@ public sealed partial class CityScreen
         Wire(clansButton, OpenClans);
         Wire(tasksButton, OpenEvent);
         Wire(battlepassButton, () => Popup.Spawn(battlepassPopupPrototype).secondsLeft = _battlepassSecondsLeft);
-        foreach (var closed in (QvButtonBase[])[spellsStoneButton, tavernStoneButton, clansStoneButton, tasksStoneButton])
-            Wire(closed, () => AlertPopup.Create(Localization.GetMessage("CityScreen.ThroughAdventure")));
+        WireLocked(MinLevelOfMagic, spellsStoneButton, tavernStoneButton);
+        WireLocked(MinLevelOfClans, clansStoneButton, tasksStoneButton);
         fakeButton.Tap = _ => AskToLeave();
+    }
+
+    private void WireLocked(int minLevel, params QvButtonBase[] buildings)
+    {
+        foreach (var building in buildings)
+            Wire(building, () => AlertPopup.Create(Localization.GetMessageFormat("CityScreen.ThroughAdventure", minLevel)));
     }
 
     private void WireStones()

@@ -6,6 +6,9 @@ public sealed partial class CityScreen
     /// <summary>X that must be visible at first, also on narrow screens: the right edge of the gate.</summary>
     private const float GateEdge = 660;
 
+    /// <summary>Plates of the buildings that look the same before and after they open.</summary>
+    public NamePlate forgePlate, marketPlate, duelsPlate;
+
     private const float BarsZ = 30;
     private const float ScreenZ = 60;
 
@@ -58,11 +61,14 @@ public sealed partial class CityScreen
     private void AddOpenBuildings(CityScenery scenery)
     {
         (adventuresButton, _, _) = scenery.AddBuilding("gate", Name("Gate"));
-        (heroButton, _, _) = scenery.AddBuilding("forge", Name("Forge"));
+        (heroButton, _, var forge) = scenery.AddBuilding("forge", Name("Forge"));
         (armyButton, _, var market) = scenery.AddBuilding("shop", Name("Market"));
         (duelsButton, _, var arena) = scenery.AddBuilding("arena", Name("Arena"));
-        armyIndicator = market!.news;
-        duelIndicator = arena!.news;
+        forgePlate = forge!;
+        marketPlate = market!;
+        duelsPlate = arena!;
+        armyIndicator = marketPlate.news;
+        duelIndicator = duelsPlate.news;
     }
 
     private void AddClosableBuildings(CityScenery scenery)

@@ -12,17 +12,30 @@ public sealed class NamePlate : Component
     public QvSprite back;
     public QvTextMesh label;
 
-    /// <summary>Null for open buildings.</summary>
-    public QvSprite? padlock;
+    /// <summary>Hidden on open buildings.</summary>
+    public QvSprite padlock;
 
     /// <summary>Indicator for news, at the upper right corner.</summary>
     public QvSprite news;
 
+    private bool _isClosed;
+
+    /// <summary>Whether the plate is grey and has a padlock.</summary>
+    public bool isClosed
+    {
+        get => _isClosed;
+        set
+        {
+            _isClosed = value;
+            Refresh();
+        }
+    }
+
     public static NamePlate Add(Transform parent, string text, Vector2 at, bool isClosed)
     {
         var plate = Kit.Group(parent, "plate", at.X, at.Y);
-        var back = Kit.Stretched(plate, isClosed ? "nameplate_stone" : "nameplate", 0, 0, 60, Height, "City");
-        var padlock = isClosed ? Kit.Picture(plate, "lock", 0, 0, 18) : null;
+        var back = Kit.Stretched(plate, "nameplate", 0, 0, 60, Height, "City");
+        var padlock = Kit.Picture(plate, "lock", 0, 0, 18);
         var label = Kit.Label(plate, text, 0, 0, TextLook.Button, 17);
         var news = Kit.Picture(plate, "news", 0, 0, 25, "City");
         news.startOpacity = 0;
@@ -33,25 +46,32 @@ public sealed class NamePlate : Component
                 it.label = label;
                 it.padlock = padlock;
                 it.news = news;
+                it._isClosed = isClosed;
             });
     }
 
     protected override void WhenCreated()
     {
         label.onTextChanged.AddListener(Fit);
-        Fit(label);
+        Refresh();
     }
 
     protected override void WhenDestroyed() => label.onTextChanged.RemoveListener(Fit);
 
+    private void Refresh()
+    {
+        back.Play(isClosed ? "nameplate_stone" : "nameplate");
+        padlock.opacity = isClosed ? 1 : 0;
+        Fit(label);
+    }
+
     private void Fit(QvTextMesh changed)
     {
         var text = changed.textMesh!.width;
-        var sign = padlock != null ? LockWidth : 0;
+        var sign = isClosed ? LockWidth : 0;
         Kit.Stretch(back, text + sign + Padding, Height);
         changed.transform.localPosition = new Vector3(sign / 2, 0, 0);
         news.transform.localPosition = new Vector3((text + sign + Padding) / 2 - 3, Height / 2 - 1, 0);
-        if (padlock != null)
-            padlock.transform.localPosition = new Vector3(-text / 2, 0, 0);
+        padlock.transform.localPosition = new Vector3(-text / 2, 0, 0);
     }
 }
