@@ -31,9 +31,9 @@ public sealed partial class Player
 
         private void ForgetDeadListeners(string scene)
         {
-            _singleton!.onGoldChanged.RemoveDeadListeners();
-            _singleton.onDiamondsChanged.RemoveDeadListeners();
-            _singleton.onXPChanged.RemoveDeadListeners();
+            owner.onGoldChanged.RemoveDeadListeners();
+            owner.onDiamondsChanged.RemoveDeadListeners();
+            owner.onXPChanged.RemoveDeadListeners();
         }
 
         protected override void EachFrame()
@@ -76,7 +76,7 @@ public sealed partial class Player
         private void Return()
         {
             RemoteRequest.CachedHost = 0;
-            var player = _singleton!;
+            var player = owner;
             player.refreshStatus = true;
             NotificationManager.CancelAllLocalNotifications();
             var away = GetTimeAway();

@@ -17,7 +17,7 @@ public sealed partial class ClansPopupClan
     /// The event whose chest is shown: the previous one until the player has opened its chest, then the running one.
     /// </summary>
     private ChestClanEventBase currentClanEvent =>
-        player.chestClan.isCollected || _isObserving ? _clan!.currentClanEvent : _clan!.previousClanEvent;
+        player.chestClan.isCollected || _isObserving ? shownClan.currentClanEvent : shownClan.previousClanEvent;
 
     public void RefreshChest()
     {
@@ -40,8 +40,8 @@ public sealed partial class ClansPopupClan
     /// <summary>Starts the countdown of the running event. At its end, the popup is opened anew.</summary>
     private void RunTimer()
     {
-        var running = _clan!.currentClanEvent;
-        var left = (running.activeTo - _clan.timeNow).TotalSeconds;
+        var running = shownClan.currentClanEvent;
+        var left = (running.activeTo - shownClan.timeNow).TotalSeconds;
         if (running.chestType == ChestClanType.None || left < 0)
         {
             timeNode.opacity = 0;

@@ -55,7 +55,7 @@ public sealed partial class ClansPopupClan
     /// <summary>Resets the field to the description that the server has.</summary>
     private void EndEditInfo()
     {
-        infoClan.text = _clan!.infoClan;
+        infoClan.text = shownClan.infoClan;
         _locking = false;
     }
 }

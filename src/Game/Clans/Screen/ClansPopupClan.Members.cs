@@ -33,7 +33,7 @@ public sealed partial class ClansPopupClan
 
     private void ShowMember(ClanMemberRow row, Participant member, int place)
     {
-        row.Show(member, place, _clan!.currentClanEvent.GetParticipantsValue(member), isOwnClan: clanId == cache.id);
+        row.Show(member, place, shownClan.currentClanEvent.GetParticipantsValue(member), isOwnClan: clanId == cache.id);
         var isPlayer = IsPlayer(member);
         row.ShowAction(_isObserving ? ClanMemberAction.None
             : isPlayer ? ClanMemberAction.Leave
@@ -73,7 +73,7 @@ public sealed partial class ClansPopupClan
         if (_locking)
             return;
         _locking = true;
-        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyLeave", _clan!.name.EscapeMarkup())).AsWarning(),
+        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyLeave", shownClan.name.EscapeMarkup())).AsWarning(),
             LeaveClan(player.userId));
     }
 

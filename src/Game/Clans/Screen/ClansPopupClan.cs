@@ -28,6 +28,8 @@ public sealed partial class ClansPopupClan : Popup
     private bool _clanAdActive;
     private int _clanAdViews, _clanAdMaxViews, _clanAdOutdate;
 
+    private Clan shownClan => _clan ?? throw new InvalidOperationException("The clan isn't loaded yet.");
+
     private static Player player => Player.current;
     private static ClansCache cache => player.cache.clans;
 
@@ -78,7 +80,7 @@ public sealed partial class ClansPopupClan : Popup
         {
             _isObserving = false;
             ReadJson(result);
-            player.chestClan.UpdateChest(_clan!.currentClanEvent, _clan.previousClanEvent);
+            player.chestClan.UpdateChest(shownClan.currentClanEvent, shownClan.previousClanEvent);
         }
         Close();
     }

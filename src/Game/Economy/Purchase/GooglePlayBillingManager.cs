@@ -80,7 +80,7 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
     /// <summary>Receives the plugin's messages. Each method has the name of a message.</summary>
     public abstract class Behaviour : GlobalSingletonHelper2<GooglePlayBillingManager, Behaviour>
     {
-        private JValue? Fetch(string id) => _singleton!.billingManager.GetResult(id);
+        private JValue? Fetch(string id) => owner.billingManager.GetResult(id);
 
         private void _QvGoogleBilling_Callback_RequestProducts(string id)
         {
@@ -100,19 +100,19 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
         private void _QvGoogleBilling_Callback_PurchaseProduct(string id)
         {
             if (Fetch(id) is JObject purchase)
-                _singleton!.PurchaseCompleted.Report(new GooglePlayBillingPurchase(purchase));
+                owner.PurchaseCompleted.Report(new GooglePlayBillingPurchase(purchase));
         }
 
         private void _QvGoogleBilling_Callback_PurchaseProductError(string id)
         {
             if (Fetch(id) is JObject error)
-                _singleton!.PurchaseError.Report(error.Int("errorCode"));
+                owner.PurchaseError.Report(error.Int("errorCode"));
         }
 
         private void _QvGoogleBilling_Callback_RecoverPurchases(string id)
         {
             foreach (var purchase in Fetch(id).Array("data") ?? [])
-                _singleton!.PurchaseRecovered.Report(new GooglePlayBillingPurchase(purchase as JObject));
+                owner.PurchaseRecovered.Report(new GooglePlayBillingPurchase(purchase as JObject));
         }
     }
 }

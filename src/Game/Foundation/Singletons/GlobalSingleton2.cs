@@ -41,6 +41,10 @@ public abstract class GlobalSingletonHelper2<T, THelper> : Component
     private bool _isConfigured;
     protected T? _singleton;
 
+    /// <summary>The singleton that this component belongs to.</summary>
+    /// <exception cref="InvalidOperationException">It doesn't exist yet, or was destroyed.</exception>
+    protected T owner => _singleton ?? throw new InvalidOperationException($"{GetType()} has no singleton.");
+
     public virtual void Configure(T singleton)
     {
         _singleton = singleton;

@@ -117,14 +117,14 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
 
         private void _ReportGoogleAdid(string adid)
         {
-            _singleton!.isAdidReceived = true;
-            _singleton.googleAdid = adid;
+            owner.isAdidReceived = true;
+            owner.googleAdid = adid;
         }
 
-        private void _ReportSignIn(string text) => _singleton!.isSignedGames = true;
-        private void _ReportSignIn_GoogleID(string id) => _singleton!.data.googleId = id;
-        private void _ReportSignIn_GoogleName(string playerName) => _singleton!.data.googleName = playerName;
-        private void _Report_AccessToken(string token) => _singleton!.data.ReportGoogleToken(token);
+        private void _ReportSignIn(string text) => owner.isSignedGames = true;
+        private void _ReportSignIn_GoogleID(string id) => owner.data.googleId = id;
+        private void _ReportSignIn_GoogleName(string playerName) => owner.data.googleName = playerName;
+        private void _Report_AccessToken(string token) => owner.data.ReportGoogleToken(token);
     }
 }
 

@@ -104,14 +104,14 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
         private void _QvVK_OnSdkUserDeniedAccess_A(string id)
         {
             var error = NativePluginManager.RecoverData(id);
-            _singleton!.userDeniedAccess.Fire(
+            owner.userDeniedAccess.Fire(
                 new((VKErrorCode)error.Int("errorCode"), error.String("errorReason"), error.String("errorMessage")));
         }
 
         private void _QvVK_OnSdkReceivedNewToken_A(string id) =>
-            _singleton!.receivedNewToken.Fire(ReadToken(NativePluginManager.RecoverData(id)));
+            owner.receivedNewToken.Fire(ReadToken(NativePluginManager.RecoverData(id)));
 
         private void _QvVK_OnSdkTokenHasExpired_A(string id) =>
-            _singleton!.tokenHasExpired.Fire(ReadToken(NativePluginManager.RecoverData(id)));
+            owner.tokenHasExpired.Fire(ReadToken(NativePluginManager.RecoverData(id)));
     }
 }
