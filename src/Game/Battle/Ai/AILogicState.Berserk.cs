@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// Whom a berserk stack attacks: anybody it gets hold of.
+// How a berserk stack chooses its target.
 public partial class AILogicState
 {
-    /// <summary>The flag of a tile whose stack is among the victims already.</summary>
+    /// <summary>The flag of tiles whose stack is already in <see cref="_victims"/>.</summary>
     private const int Listed = 0;
 
     private readonly List<PossibleAction> _victims = [];
 
-    /// <summary>Draws among all stacks within reach, friend or foe. The nearer, the likelier.</summary>
+    /// <summary>Picks a random stack within reach, ally or enemy. Nearer ones are more likely.</summary>
     private PossibleAction BerserkSearchTarget()
     {
         var map = scene.AcquireUtilityMap();
@@ -22,7 +22,7 @@ public partial class AILogicState
         return chosen;
     }
 
-    /// <summary>Each stack is listed once, with the first tile beside it that the search reaches.</summary>
+    /// <summary>Adds each stack once, with the adjacent tile that the search reaches first.</summary>
     private void ListVictims(UtilityMap map)
     {
         _victims.Clear();
@@ -55,7 +55,7 @@ public partial class AILogicState
         return BerserkFindMoveTo(map, _moverActionPoints - 1, ref x, ref y) ? scene.field.GetTileAtIndex(x, y)! : tile;
     }
 
-    /// <summary>Walks back to the last place on the way where the stack can stand with so many steps.</summary>
+    /// <summary>Follows the path back to the last tile on which the stack can stop with these action points.</summary>
     private bool BerserkFindMoveTo(UtilityMap map, int pointsLeft, ref int x, ref int y)
     {
         var at = scene.field.GetTileAtIndex(x, y)!;

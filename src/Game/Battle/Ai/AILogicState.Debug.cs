@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Hexbanner;
 
-// What developers can read about decisions.
+// Logs the AI's decisions for developers.
 public partial class AILogicState
 {
-    /// <summary>Writes each decision with its possibilities, and proves that weighing them changes nothing.</summary>
+    /// <summary>Logs each decision with all its options, and checks that evaluating them doesn't change the battle.</summary>
     public static bool debugAI;
 
     private PossibleAction DecideAloud()

@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>Fills a map with the steps from a tile, for a stack that has its own way to move.</summary>
+/// <summary>Fills a map with the distances from a tile, for a stack with a special kind of movement.</summary>
 public delegate void MarkEscapeDistance(ref UtilityMap utilityMap, int x0, int y0, CreatureStack stack);
 
-// Where a shooter withdraws to.
+// How shooters retreat.
 public partial class AILogicState
 {
-    // The scores of the place at hand and of the best one so far. They are compared in turn, the weightiest first.
+    // The scores of the current tile and of the best one so far, compared lexicographically.
     private readonly int[] _v = new int[6];
     private readonly int[] _bestV = new int[6];
 
     /// <summary>For each hostile melee fighter, the distances from its tile.</summary>
     private readonly List<Ways> _waysOfFighters = [];
 
-    /// <summary>A shooter that can't shoot as it likes may walk to a better place.</summary>
+    /// <summary>Adds the option to move to a better tile for a shooter that can't attack at full strength.</summary>
     private void DecideEscape(FieldTile? mainTarget)
     {
         if (isBerserk || !_decideEscape || _escaped || _defaultAction is not ActionRanged ranged
@@ -35,8 +35,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Finds the place that is out of contact, within reach, at the best distance to the target and far from those
-    /// who have to come close. It may be the shooter's own.
+    /// Finds the best tile for a shooter: not adjacent to enemies, within reach, at the best distance to the target and far from
+    /// melee fighters. It may be its current one.
     /// </summary>
     private FieldTile? DecideRangedEscape(
         FieldTile? target, ActionRanged ranged, int actionPoints, MarkEscapeDistance? markDistance,
@@ -69,7 +69,7 @@ public partial class AILogicState
     {
         var range = Math.Max(ranged.rangeMin, ranged.rangeAccurate >= 1 ? ranged.rangeAccurate : ranged.range);
         var canShoot = ranged.proximity == ActionRangedProximity.Allowed || !TouchesEnemy(tile);
-        // Who has an enemy at its side gains nothing by a place that it reaches only in a later turn.
+        // A shooter with an adjacent enemy doesn't profit from a tile that it only reaches in a later turn.
         _v[0] = canShoot && (isReachable || !isPressed) ? 1 : 0;
         _v[1] = 1;
         _v[2] = isReachable ? 1 : 0;
@@ -85,7 +85,7 @@ public partial class AILogicState
         return false;
     }
 
-    /// <summary>By how much a place is too near, and by how much too far; 0 or less.</summary>
+    /// <summary>By how many steps a tile is too near and too far, as numbers of 0 or less.</summary>
     private (int near, int far) CompareDistance(FieldTile tile, FieldTile target, int range)
     {
         var distance = scene.GetDistance(target, tile);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What stacks could do to each other in the next turns, for abilities and spells that change it.
+// Estimates the damage between stacks in the next turns, for abilities and spells that change it.
 public partial class AILogicState
 {
     private delegate Fix64 DamageEstimate(CreatureStack attacker, CreatureStack defender, Fix64 factor);
@@ -66,7 +66,7 @@ public partial class AILogicState
         return count;
     }
 
-    /// <summary>The damage of the attacker's next attack, by its kind times one of two factors.</summary>
+    /// <summary>The damage of the next attack, multiplied by the factor for its damage type.</summary>
     private Fix64 GetDamage(
         CreatureStack attacker, CreatureStack defender, Fix64 physicalDefense, Fix64 magicalDefense)
     {
@@ -83,7 +83,7 @@ public partial class AILogicState
     private Fix64 GetDamageMultFactor(CreatureStack attacker, CreatureStack defender, Fix64 factor) =>
         Cap(GetAttack(attacker, defender).average * factor, defender);
 
-    /// <summary>What the attack gains when its least damage comes this much nearer to its greatest.</summary>
+    /// <summary>The additional damage when the minimum is raised towards the maximum by this share.</summary>
     private Fix64 GetDamageConcentration(CreatureStack attacker, CreatureStack defender, Fix64 factor)
     {
         if (!TryGetAttack(attacker, defender, out var concentrated))
@@ -119,20 +119,20 @@ public partial class AILogicState
     private static Fix64 GetAverage(CreatureStack attacker, CreatureStack defender, DamageInput input) =>
         GetAverage(attacker, defender, attacker.creature.defaultAction, input);
 
-    /// <summary>What the whole stack would deal on average, with the effects of both.</summary>
+    /// <summary>The average damage of the whole stack, including the effects of both stacks.</summary>
     private static Fix64 GetAverage(
         CreatureStack attacker, CreatureStack defender, ActionBase? action, DamageInput input) =>
         CreatureStack.CalculateDamageDataWithEffects(defender, attacker, attacker.count, action, input).average;
 
-    /// <summary>Nobody can lose more than he has.</summary>
+    /// <summary>Limits damage to the hit points of the defender.</summary>
     private static Fix64 Cap(Fix64 damage, CreatureStack defender) => Fix64.Min(damage, defender.totalHitPoints);
 
-    /// <summary>Steps that a stack can walk within some turns, the running one included.</summary>
+    /// <summary>The number of steps that a stack can walk within some turns, including the current one.</summary>
     private static int GetStep(CreatureStack stack, int count) => stack.hasFinishedTurn
         ? 0
         : stack.GetActionPoints() + stack.GetEffectiveAttributes().effectiveSpeed * (count - 1);
 
-    /// <summary>The steps of one stack, or the mean steps of two that walk towards each other.</summary>
+    /// <summary>The steps of one stack, or the average steps per turn of two that walk towards each other.</summary>
     private static int GetDist(CreatureStack? attacker, CreatureStack? defender, int count)
     {
         if (attacker == null)
@@ -147,7 +147,7 @@ public partial class AILogicState
         attacker.creature.defaultAction != null
         && (attacker.creature.isShooter || CanMeet(attacker, defender, count));
 
-    /// <summary>Whether an attack is possible to which the defender can answer.</summary>
+    /// <summary>Whether an attack is possible that the defender can retaliate.</summary>
     private bool CanToAttackWithRetaliated(CreatureStack attacker, CreatureStack defender, int count)
     {
         if (attacker.creature.defaultAction == null)
@@ -157,7 +157,7 @@ public partial class AILogicState
             : CanMeet(attacker, defender, count);
     }
 
-    /// <summary>A fighter comes to meet the attacker, a shooter stays where it is.</summary>
+    /// <summary>Assumes that a melee defender approaches the attacker, and that a shooter stays in place.</summary>
     private bool CanMeet(CreatureStack attacker, CreatureStack defender, int count)
     {
         var reach = defender.creature.isShooter
@@ -170,7 +170,7 @@ public partial class AILogicState
     private static bool hasEffect(CreatureStack target, CreatureStackEffect? effect) =>
         effect is not null && !string.IsNullOrEmpty(effect.id) && target.FindEffect(effect.id) is not null;
 
-    /// <summary>How much it would help to slow a stack down.</summary>
+    /// <summary>The priority of slowing a stack down.</summary>
     private int GetPriorityFromSlow(CreatureStack target)
     {
         var priority = CountKeptApart(target);
@@ -179,7 +179,7 @@ public partial class AILogicState
         return priority * 100;
     }
 
-    /// <summary>Shooters and fighters that stand side by side: one of them will want to get away.</summary>
+    /// <summary>Counts adjacent pairs of a shooter and a melee fighter, of which one wants to move away.</summary>
     private static int CountKeptApart(CreatureStack target)
     {
         var count = 0;
@@ -197,8 +197,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Counts whom a fighter will strike in its next turn, shooters twice. With a number of steps, only those count
-    /// whom it can just reach.
+    /// Counts the stacks that a melee fighter can attack in its next turn, shooters twice. With a number of steps, only those at
+    /// exactly this distance count.
     /// </summary>
     private static int CountSpared(CreatureStack fighter, int? steps = null)
     {

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-// Whether the stack attacks at all, whom, and what it does while it can't reach anybody.
+// Decides whether and whom the stack attacks, and what it does when no enemy is in reach.
 public partial class AILogicState
 {
     /// <summary>
-    /// Attacks when it would be shot at anyway, or when its own side can't shoot enough to win by standing still.
+    /// Whether to advance: when the enemy has strong shooters or endangers ours, or when our own shooters are too weak to wait.
     /// </summary>
     private bool IsOffensive() =>
         isBerserk || IsShooterInDanger()
         || ComputeRelativeStrength(IsEnemy, IsAlly) > 0.2f
         || !(ComputeRelativeStrength(IsAlly, IsEnemy) > 0.8f);
 
-    /// <summary>Whether an enemy can strike one of our shooters in its next turn.</summary>
+    /// <summary>Whether a melee enemy can attack one of our shooters in its next turn.</summary>
     private bool IsShooterInDanger()
     {
         foreach (var stack in scene.totalCreatures)
@@ -26,7 +26,7 @@ public partial class AILogicState
         return false;
     }
 
-    /// <summary>How many of the others a side's shooters have in their sights, weighed by their power.</summary>
+    /// <summary>The number of opponents that a side's shooters can target, weighted by their share of its power.</summary>
     private float ComputeRelativeStrength(Predicate<CreatureStack> enemyCheck, Predicate<CreatureStack> allyCheck)
     {
         var (threat, total) = (0f, 0f);
@@ -43,7 +43,7 @@ public partial class AILogicState
         return total > 0 ? threat / total : 1;
     }
 
-    /// <summary>Adds the possible attacks, or what leads to one. Returns the enemy that matters most.</summary>
+    /// <summary>Adds an attack, or a move that prepares one, to the options. Returns the main target.</summary>
     private FieldTile? DecideOffensive()
     {
         if (_defaultAction == null)
@@ -75,7 +75,7 @@ public partial class AILogicState
             ? tile
             : null;
 
-    /// <summary>Lists whom the stack can attack now, up to the memorized target, which it returns.</summary>
+    /// <summary>Collects the possible targets. Stops at the memorized target and returns it.</summary>
     private FieldTile? ListTargets(ActionBase action, FieldTile? memorized)
     {
         foreach (var found in action.EnumerateCreatureTargets())
@@ -95,7 +95,7 @@ public partial class AILogicState
 
     private static int Ceiling(Fix64 value) => -(int)Fix64.Floor(-value);
 
-    /// <summary>Draws one of the possible targets.</summary>
+    /// <summary>Picks a random possible target by priority.</summary>
     private FieldTile? GetRandomTarget() => Draw(_possibleTargets).target;
 
     private void AddAttack(FieldTile target)
@@ -105,8 +105,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// A slow fighter whose only target is weak attacks it from the side from which it also stands in the way of
-    /// whoever threatens its friends. Null when it attacks from where it likes.
+    /// For a slow melee fighter with a single weak target: the tile from which it attacks while also blocking the nearest enemy
+    /// that threatens its allies. Null when any tile will do.
     /// </summary>
     private FieldTile? FindGuardingPlace(FieldTile target)
     {
@@ -159,7 +159,7 @@ public partial class AILogicState
         tile != null && tile.IsFreeFor(_mover)
         && (tile == _mover.tile || scene.GetDistance(_mover.tile, tile, _mover) < _moverActionPoints);
 
-    /// <summary>Nobody is in reach: faster enemies may still come closer by themselves.</summary>
+    /// <summary>Adds the option to wait when no enemy is in reach, since faster enemies may approach.</summary>
     private void AddWaitForEnemies()
     {
         if (_mover.isWaiting || scene.currentActor!.type != BattleSceneActorType.Creature)
@@ -182,8 +182,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Walks towards the best enemy to whom a way leads. Only when there is none, towards the best of the others,
-    /// who doesn't count as a target.
+    /// Adds the option to walk towards the best reachable enemy, which is returned. If none is reachable, walks towards the best
+    /// of the others and returns null.
     /// </summary>
     private FieldTile? AddApproach(ActionBase action)
     {
@@ -210,7 +210,7 @@ public partial class AILogicState
         return reachable;
     }
 
-    /// <summary>What is left when nothing else has any weight. A shooter may really want to wait.</summary>
+    /// <summary>Adds the fallback option to wait or defend. Waiting has a weight only for a shooter that profits from it.</summary>
     private void AddPause(FieldTile? mainTarget)
     {
         if (_mover.isWaiting || mainTarget == null)
@@ -223,7 +223,7 @@ public partial class AILogicState
             });
     }
 
-    /// <summary>Whether a shooter's target is too far away, will move soon, and can't hurt anybody yet.</summary>
+    /// <summary>Whether a shooter's target is beyond its range, will still move, and can't attack anybody yet.</summary>
     private bool LetsTargetCome(FieldTile target)
     {
         if (!_mover.creature.isShooter || _defaultAction is not ActionRanged ranged || target.creature == null

@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Turns a choice into battle decisions.
+// Turns the chosen option into battle decisions.
 public partial class AILogicState
 {
     /// <summary>
-    /// Each step sets one decision. After a walk the plan goes on when the stack decides again in the same turn.
+    /// Each step of the enumerator sets one decision. After a move it continues when the stack decides again in the same turn.
     /// </summary>
     private IEnumerator ProcessAction(PossibleAction action)
     {
@@ -37,7 +37,7 @@ public partial class AILogicState
         Act(special, action.target);
     }
 
-    /// <summary>Decides what needs no walk. False when the stack has to do something itself.</summary>
+    /// <summary>Sets the decision for options without a move or an ability. Returns false for all others.</summary>
     private bool DecideAtOnce(in PossibleAction action)
     {
         switch (action.special)
@@ -59,7 +59,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Walks as far towards the tile as possible; lets the turn pass when that leads nowhere.</summary>
+    /// <summary>Moves as far towards the tile as possible, or skips the turn when no move is possible.</summary>
     private bool TryMoveTo(FieldTile tile)
     {
         if (FindStop(tile) is { } stop && stop.IsFreeFor(scene.currentStack))
@@ -71,7 +71,7 @@ public partial class AILogicState
         return false;
     }
 
-    /// <summary>The farthest place on the way to a tile that the stack reaches now, or null.</summary>
+    /// <summary>The farthest tile on the path that the stack can reach in this turn, or null.</summary>
     private FieldTile? FindStop(FieldTile tile)
     {
         var stack = scene.currentStack!;
@@ -81,7 +81,7 @@ public partial class AILogicState
             : null;
     }
 
-    /// <summary>The ability to use, and its place among the special ones; -1 for the default action.</summary>
+    /// <summary>The ability to use, and its index in <see cref="Creature.specialActions"/>, or -1 for the default action.</summary>
     private ActionBase? FindAbility(in PossibleAction action, out int special)
     {
         var creature = scene.currentStack!.creature;
@@ -90,8 +90,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Finds the place from which the ability can be used; null for here. False when it can't be, and something else
-    /// was decided.
+    /// Finds the tile from which the ability can be used; null for the current one. Returns false when it can't be used, after
+    /// setting another decision.
     /// </summary>
     private bool FindPlaceToAct(in PossibleAction action, ActionBase? act, int special, out FieldTile? from)
     {
@@ -122,7 +122,7 @@ public partial class AILogicState
         return true;
     }
 
-    /// <summary>There is nobody to attack on the tile.</summary>
+    /// <summary>Moves to a tile without a stack.</summary>
     private void WalkOnto(FieldTile tile)
     {
         if (tile.IsFreeFor(scene.currentStack))
@@ -131,7 +131,7 @@ public partial class AILogicState
             Skip();
     }
 
-    /// <summary>Who has withdrawn waits for an enemy that still moves in this round.</summary>
+    /// <summary>After a retreat the stack waits for a target that still acts in this round.</summary>
     private bool LetsComeAfterEscape(CreatureStack stack, FieldTile target) =>
         _escaped && !stack.isWaiting && target.creature != null && !target.creature.isWaiting
         && scene.initiativeLine.IndexOf(target.creature) >= 1;

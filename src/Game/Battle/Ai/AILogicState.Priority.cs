@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// What an enemy is worth as a target.
+// Evaluates enemies as targets.
 public partial class AILogicState
 {
-    /// <summary>The priorities of this decision by the place of the enemy.</summary>
+    /// <summary>The priorities computed in this decision, by the enemy's tile.</summary>
     private readonly Dictionary<IntVector2, PriorityPair> _priorityCache = [];
 
     private readonly List<int> _turnsToStrike = [];
 
-    /// <summary>Begins with the damage that the target would take, and less for the way to it.</summary>
+    /// <summary>Combines the expected damage, the distance, and the target's situation.</summary>
     private PriorityPair CalculateTargetPriority(
         ActionBase action, CreatureStack target, Dictionary<IntVector2, PriorityPair>? priorityCache = null)
     {
@@ -27,8 +27,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// More for who shoots, has yet to act, can't strike back, and endangers many of ours; less for who is
-    /// harmless now.
+    /// Raises the value of shooters, of stacks that have yet to act or can't retaliate, and of those that threaten many of ours.
+    /// Lowers it for stacks that are harmless at the moment.
     /// </summary>
     private Fix64 WeighSituation(CreatureStack target, Fix64 value)
     {
@@ -50,7 +50,7 @@ public partial class AILogicState
         return value;
     }
 
-    /// <summary>Counts whom of ours the enemy can strike: each more the sooner, and the first ones most.</summary>
+    /// <summary>Rates how many of our stacks the enemy can attack, and how soon.</summary>
     private Fix64 GetThreat(CreatureStack enemy, ActionBase action)
     {
         action.UpdateState();

@@ -2,27 +2,27 @@ using System.Reflection;
 
 namespace Hexbanner;
 
-// How the rules for single abilities and spells are found. They are in the folder "Rules".
+// Finds the rules for single abilities and spells by reflection. They are in the folder "Rules".
 public partial class AILogicState
 {
     private static readonly Dictionary<string, Rule> _rules = FindRules();
 
-    /// <summary>What a rule makes of an ability or a spell. Without a target it isn't used.</summary>
+    /// <summary>A rule's result for an ability or a spell. Without a target it isn't used.</summary>
     private struct SpecialChoice(FieldTile? mainTarget)
     {
-        /// <summary>Whom the stack attacks otherwise.</summary>
+        /// <summary>The target of the default action.</summary>
         public readonly FieldTile? mainTarget = mainTarget;
 
         public int actionPriority;
         public FieldTile? target;
 
-        /// <summary>Where to go first.</summary>
+        /// <summary>The tile to move to first.</summary>
         public FieldTile? from;
 
         public FieldTile? memorize;
         public string? debugString;
 
-        /// <summary>Neither this ability nor any after it is used.</summary>
+        /// <summary>Skips this ability and all that follow.</summary>
         public bool endsAll;
 
         public void Take(int priority, FieldTile target, FieldTile? from = null)
@@ -35,7 +35,7 @@ public partial class AILogicState
 
     private abstract class Rule
     {
-        /// <summary>False when the ability is to be weighed by its kind.</summary>
+        /// <summary>Returns false when the ability must be evaluated by its class instead.</summary>
         public abstract bool TryDecide(AILogicState state, ActionBase action, ref SpecialChoice choice);
     }
 
@@ -43,7 +43,7 @@ public partial class AILogicState
     {
         private delegate void Decider(AILogicState state, T action, ref SpecialChoice choice);
 
-        /// <summary>The names of these rules mean nothing on other abilities.</summary>
+        /// <summary>Rules for buffs are ignored when an ability of another class has the same name.</summary>
         private static readonly bool isForBuffs =
             typeof(T).IsAssignableTo(typeof(ActionBuff)) || typeof(T).IsAssignableTo(typeof(ActionBuffMass));
 
@@ -76,11 +76,11 @@ public partial class AILogicState
         return rules;
     }
 
-    /// <summary>Lets the rule of an ability decide. False when there is none.</summary>
+    /// <summary>Applies the rule of an ability. Returns false when there is none.</summary>
     private bool TryRule(ActionBase action, ref SpecialChoice choice) =>
         _rules.TryGetValue(action.className, out var rule) && rule.TryDecide(this, action, ref choice);
 
-    /// <summary>An ability's data isn't what its rule needs, so the computer never uses the ability.</summary>
+    /// <summary>Logs that an ability's data doesn't fit its rule, which keeps the AI from using it.</summary>
     private static void ReportMisfit(ActionBase ability) =>
         Log.ErrorOnce($"The computer can't use {ability.className}: its parts don't fit its name.");
 }

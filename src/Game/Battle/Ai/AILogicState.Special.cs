@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-// Which special abilities to use, and on whom. The rules for the single abilities are in the folder "Rules".
+// Evaluates special abilities. The rules for single abilities are in the folder "Rules".
 public partial class AILogicState
 {
-    /// <summary>Tiles that a rule collects; empty between rules.</summary>
+    /// <summary>A buffer for tiles that a rule collects; empty between rules.</summary>
     private readonly List<FieldTile> _utilityList = new(10);
 
-    /// <summary>Adds at most one possibility for each ability that can be used now.</summary>
+    /// <summary>Adds at most one option for each available ability.</summary>
     private void DecideSpecial(FieldTile? mainTarget)
     {
         if (isBerserk)
@@ -42,7 +42,7 @@ public partial class AILogicState
             });
     }
 
-    /// <summary>Weighs an ability without a rule of its own. Buffs always need one.</summary>
+    /// <summary>Evaluates an ability without a rule of its own. Buffs always need a rule.</summary>
     private void DecideByKind(CreatureAction special, ref SpecialChoice choice)
     {
         switch (special)
@@ -59,7 +59,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Takes the enemy that matters most, among those that are accepted.</summary>
+    /// <summary>Chooses the accepted target with the highest priority.</summary>
     private void DecideBestTarget(
         CreatureAction special, ref SpecialChoice choice, Predicate<ActionTarget>? accepts = null)
     {
@@ -76,7 +76,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Where the stack has to go before it acts, or null.</summary>
+    /// <summary>The tile to which the stack must move before it acts, or null.</summary>
     private static FieldTile? GetApproach(in ActionTarget found) =>
         found.distanceToAct < 1 ? null : found.positionToAct;
 
@@ -88,7 +88,7 @@ public partial class AILogicState
                 DecideBestTarget(half, ref choice, found => found.stack.power <= _mover.power * half.leadershipFactor);
                 break;
             case ActionMeleeVampiricAura when _mover.totalHitPoints == _mover.startCount * _moverAttributes.maxHitPoints:
-                // There is nothing to gain.
+                // The stack has no damage to heal.
                 break;
             default:
                 var staysPut = _mover.creature.isShooter && _mover.creature.name != "Undertaker";
@@ -98,8 +98,7 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Heals whoever makes the most of it. A healing that is worth nothing keeps the stack from using its other
-    /// abilities too.
+    /// Chooses the target that uses the most of the healing. An ability that heals nothing also ends the search for abilities.
     /// </summary>
     private void DecideHealing(CreatureAction special, int value, CreatureStackHealing mode, ref SpecialChoice choice)
     {

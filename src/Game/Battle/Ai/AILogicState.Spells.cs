@@ -1,12 +1,13 @@
 namespace Hexbanner;
 
-// Which spell the hero casts. The rules for the single spells are in the folder "Rules".
+// Chooses the hero's spell. The rules for single spells are in the folder "Rules".
 public partial class AILogicState
 {
     private readonly List<PossibleAction> _possibleSpells = [];
 
     /// <summary>
-    /// Weighs all spells of the side and adds one. When that is too dear, the side saves its mana for the next round.
+    /// Evaluates all spells of the side and adds a random one by weight. If its runes don't suffice, the side casts nothing in
+    /// this round to save them.
     /// </summary>
     private void DecideSpell(BattleCpuPlayer player, FieldTile? mainTarget)
     {

@@ -3,26 +3,25 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Decides for the computer. It lists what the stack could do, weighs each possibility and draws one; a plan then
-/// makes battle decisions of it, over several of them when the stack has to walk first. Both devices of a duel draw
-/// the same numbers in the same order, so the order of everything here is a rule.
+/// The battle AI. It collects weighted options for the acting stack and picks one at random, then turns it into one or more battle
+/// decisions. Both devices of a duel must draw the same random numbers in the same order, so the order of evaluation matters.
 /// </summary>
 public partial class AILogicState : BattleStateBase
 {
-    /// <summary>Key of a stack's data: it was scared and only defends itself in its next decision.</summary>
+    /// <summary>A key of a stack's script data: it was scared and defends itself in its next decision.</summary>
     public const string DefendOnceKey = "defendOnce";
 
     private const string MemorizedTargetKey = "memorizedTarget";
 
     public static readonly AILogicState instance = new();
 
-    /// <summary>What a plan yields to be replaced by a fresh decision at once.</summary>
+    /// <summary>Yielded by <see cref="ProcessAction"/> to request a new decision at once.</summary>
     private static readonly object marker = new();
 
-    /// <summary>Grows when a move was stopped early, which makes every plan worthless.</summary>
+    /// <summary>Incremented when a move was stopped early, which invalidates all plans.</summary>
     public static int reset;
 
-    // The stack that decides, as it is when the decision begins.
+    // The acting stack and its state when the decision begins.
     private CreatureStack _mover;
     private int _moverActionPoints;
     private CreatureAttributes _moverAttributes;
@@ -32,20 +31,20 @@ public partial class AILogicState : BattleStateBase
     private readonly List<PossibleTarget> _possibleTargets = [];
     private readonly List<PossibleAction> _possibleActions = [];
 
-    /// <summary>Waiting may be drawn in this decision.</summary>
+    /// <summary>Whether waiting is an option in this decision.</summary>
     private bool _wait;
 
-    /// <summary>No ability has taken the shooter to a better place yet.</summary>
+    /// <summary>Whether a shooter may still retreat on foot; false once an ability moves it.</summary>
     private bool _decideEscape;
 
-    /// <summary>The stack has withdrawn in this turn.</summary>
+    /// <summary>The stack has already retreated in this turn.</summary>
     private bool _escaped;
 
     private IEnumerator? _logic;
     private int _currentReset;
     private IRandom? _random;
 
-    /// <summary>A duel gives the computer numbers that both devices know.</summary>
+    /// <summary>The random number generator. Duels set one that is synchronized between the devices.</summary>
     public IRandom random
     {
         get => _random ?? DefaultRandom.instance;
@@ -75,7 +74,7 @@ public partial class AILogicState : BattleStateBase
         yield break;
     }
 
-    /// <summary>Chooses what the acting stack does next.</summary>
+    /// <summary>Chooses the next action of the acting stack.</summary>
     public PossibleAction Decide() => debugAI ? DecideAloud() : DecideQuietly();
 
     private PossibleAction DecideQuietly()
@@ -114,7 +113,7 @@ public partial class AILogicState : BattleStateBase
                 _enemies.AddRange(side.aliveArmy);
     }
 
-    /// <summary>Attacks when that is promising, or when there is nothing to lose.</summary>
+    /// <summary>Decides between attack and defence, and returns the main target.</summary>
     private FieldTile? DecideMainTarget()
     {
         var isOffensive = IsOffensive();
@@ -134,10 +133,10 @@ public partial class AILogicState : BattleStateBase
         return null;
     }
 
-    /// <summary>Who holds his ground still shoots, and strikes back at whoever stands before him.</summary>
+    /// <summary>Even a defensive stack attacks enemies that it can reach without moving.</summary>
     private bool CanStrikeFromHere() => _enemies!.Exists(enemy => GetStepsToAttack(enemy.tile) == 0);
 
-    /// <summary>Leaves a stack that can't walk what it can do where it stands.</summary>
+    /// <summary>Removes all options that need a move.</summary>
     private void DropMoves()
     {
         for (var i = _possibleActions.Count - 1; i >= 0; i--)
@@ -157,10 +156,10 @@ public partial class AILogicState : BattleStateBase
         return action == null || action.GetDistanceToAct(possible.target, out _) != 0;
     }
 
-    /// <summary>Draws among all possibilities, or among the given ones.</summary>
+    /// <summary>Picks a random option by weight, by default from all options.</summary>
     private PossibleAction GetRandomAction(List<PossibleAction>? actions = null) => Draw(actions ?? _possibleActions);
 
-    /// <summary>Draws by weight, always with one number. Where every weight is 0, the first one is taken.</summary>
+    /// <summary>Picks by weight, always using exactly one random number. When all weights are 0, returns the first entry.</summary>
     private T Draw<T>(List<T> possibilities) where T : struct, IWeighted
     {
         var sum = 0L;
@@ -176,7 +175,7 @@ public partial class AILogicState : BattleStateBase
         return possibilities.Count > 0 ? possibilities[0] : default;
     }
 
-    /// <summary>Lets the turn pass.</summary>
+    /// <summary>Waits, or defends when the stack has already waited.</summary>
     private void Skip() =>
         scene.SetDecision(scene.currentStack!.isWaiting ? BattleDecision.Defend : BattleDecision.Wait);
 

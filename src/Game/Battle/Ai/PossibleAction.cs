@@ -2,20 +2,20 @@ namespace Hexbanner;
 
 public enum PossibleActionSpecial
 {
-    /// <summary>Uses an ability on a target, after a walk if need be.</summary>
+    /// <summary>Uses an ability on a target, after a move if necessary.</summary>
     None,
 
     Wait,
     Defend,
 
-    /// <summary>Only walks away.</summary>
+    /// <summary>Only moves away from enemies.</summary>
     Escape,
 
     /// <summary>Has the hero cast a spell.</summary>
     Spell,
 }
 
-/// <summary>One thing that the computer could do now.</summary>
+/// <summary>One option of the AI in the current decision.</summary>
 public struct PossibleAction : IWeighted
 {
     public PossibleActionSpecial special;
@@ -23,7 +23,7 @@ public struct PossibleAction : IWeighted
     /// <summary>The tile on which the ability or spell is used.</summary>
     public FieldTile? target;
 
-    /// <summary>Where the stack goes first.</summary>
+    /// <summary>The tile to which the stack moves first.</summary>
     public FieldTile? moveTo;
 
     /// <summary>Null for the creature's default action.</summary>
@@ -32,16 +32,16 @@ public struct PossibleAction : IWeighted
     /// <summary>The enemy that the stack keeps attacking in its next turns.</summary>
     public FieldTile? memorize;
 
-    /// <summary>The weight in the draw.</summary>
+    /// <summary>The weight in the random choice.</summary>
     public int priority;
 
-    /// <summary>For developers: why.</summary>
+    /// <summary>An explanation for the debug log.</summary>
     public string? debug;
 
     readonly int IWeighted.weight => priority;
 }
 
-/// <summary>An enemy that could be attacked now, or a friend that could be helped.</summary>
+/// <summary>A possible target: an enemy to attack or an ally to help.</summary>
 public struct PossibleTarget : IWeighted
 {
     public FieldTile target;
@@ -50,16 +50,16 @@ public struct PossibleTarget : IWeighted
     readonly int IWeighted.weight => priority;
 }
 
-/// <summary>What an enemy is worth as a target.</summary>
+/// <summary>The priority of an enemy as a target.</summary>
 public readonly struct PriorityPair(Fix64 value, Fix64 k)
 {
     public readonly Fix64 value = value;
 
-    /// <summary>Falls from 1 towards 0 the more of the damage would be wasted on the last hit points.</summary>
+    /// <summary>From 1 down to 0, the more of the damage would exceed the target's hit points.</summary>
     public readonly Fix64 k = k;
 }
 
-/// <summary>Takes part in a draw.</summary>
+/// <summary>An entry of a weighted random choice.</summary>
 internal interface IWeighted
 {
     int weight { get; }

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Marks a rule of the computer with the names of the abilities that it weighs. The first parameter of the method
-/// tells what kind of ability it can read.
+/// Marks an AI rule with the names of the abilities that it evaluates. The type of the method's first parameter is the class that
+/// these abilities must have.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class WeighsAttribute(params string[] names) : Attribute

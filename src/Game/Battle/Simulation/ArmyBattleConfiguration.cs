@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Two armies that computers lead, and a seed for all that chance decides.</summary>
+/// <summary>A battle between two given armies, by default both controlled by the AI, with a seed for all random numbers.</summary>
 public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArmy right) : BattleConfiguration
 {
-    /// <summary>Decides for both sides; without it the computer does.</summary>
+    /// <summary>The decision maker of both sides; null for the AI.</summary>
     public BattleStateBase? mind;
 
     /// <summary>
-    /// The army on the left is led by whoever sits at this device: as its hero, or as himself if it has none.
+    /// Whether the local player controls the left army, with its hero, or with his own when the army has none.
     /// </summary>
     public bool isPlayed;
 
-    /// <summary>Diamonds for which the battle can be left to chance; 0 when it can't.</summary>
+    /// <summary>The price of an auto-battle in diamonds; 0 when it isn't available.</summary>
     public int autoBattleCost;
 
     public override string? category => null;
@@ -32,7 +32,7 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     public override void AwakeBattleScene(BattleScene scene) =>
         (scene.random, scene.showEncountered) = (new BattleRandom(seed), false);
 
-    /// <summary>What chance decides about the arena is drawn now, and not while somebody looks for targets.</summary>
+    /// <summary>Places random objects of the arena now, so that no random number is drawn while the AI looks for targets.</summary>
     public override void BattleStart(BattleScene scene)
     {
         foreach (var points in EngineObject.FindObjectsOfType<InfernalPoints>())

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Leads an army with all the spells of his faction, written as "Knights@15". They grow with his level.</summary>
+/// <summary>A hero with all spells of his faction, at levels that depend on his own. Written as "Knights@15".</summary>
 public sealed record ArmyHero(CreatureFaction faction, int level) : IPlayerProvider, ISpellProvider
 {
     private const int LevelsForSpell = 6;

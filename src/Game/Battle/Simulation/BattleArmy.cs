@@ -29,7 +29,7 @@ public sealed class BattleArmy
         return new([.. parts.Select(ParseStack)]) { hero = leader };
     }
 
-    /// <summary>Five stacks of any creatures that players can have, each of the same leadership, and any hero.</summary>
+    /// <summary>A random army: five stacks of equal leadership of creatures that players can own, and a random hero.</summary>
     public static BattleArmy Draw(IRandom random, int leadership, int heroLevel = 15)
     {
         var choice = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer()).ToList();

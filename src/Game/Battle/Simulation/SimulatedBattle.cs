@@ -3,8 +3,8 @@ namespace Hexbanner;
 public enum SimulationEnd { LeftWins, RightWins, Undecided }
 
 /// <summary>
-/// A whole battle without a picture, as fast as the processor allows. The same seed and armies give the same
-/// battle every time. Each battle has the world to itself: the next one takes its place.
+/// Runs a whole battle without rendering, as fast as possible. The same seed and armies always give the same battle. Only one
+/// battle can exist at a time: the next one replaces the scene.
 /// </summary>
 public sealed class SimulatedBattle
 {
@@ -12,11 +12,11 @@ public sealed class SimulatedBattle
     private const string SeenSceneName = "simulation_seen";
 
     /// <summary>
-    /// Every wait is over in the next frame: the clock jumps from one thing that happens to the next.
+    /// Seconds for each frame: long enough for every wait to end in the next frame.
     /// </summary>
     private const float Jump = 30;
 
-    /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
+    /// <summary>Far more frames than any battle needs; reaching the limit means that the battle hangs.</summary>
     private const int MaxFrames = 200_000;
 
     public const int MaxRounds = 100;
@@ -24,19 +24,19 @@ public sealed class SimulatedBattle
     private readonly float frameSeconds;
 
     /// <param name="seenFrame">
-    /// Plays with all pictures, in frames of this length, to see that nothing depends on them.
+    /// Seconds per frame for a battle with all animations, to check that they don't affect the result.
     /// </param>
     public SimulatedBattle(
         int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null, float? seenFrame = null)
     {
         frameSeconds = seenFrame ?? Jump;
         GlobalRandom.Seed(seed);
-        // It came from nowhere, so its end must not open the scene from which an earlier battle came.
+        // Otherwise the end of the battle would open the scene from which an earlier battle was started.
         (BattleScene.previousScene, BattleScene.nodeName, BattleScene.eventName) = (null, null, null);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
         Scenes.Load(seenFrame is null ? SceneName : SeenSceneName);
         World.StepFrame(frameSeconds);
-        // The arena stands; now the battle begins.
+        // The first frame builds the arena, the second one starts the battle.
         World.StepFrame(frameSeconds);
         scene = BattleScene.current;
         scene.record = record;
@@ -52,10 +52,10 @@ public sealed class SimulatedBattle
 
     public BattleRecord record { get; } = new();
 
-    /// <summary>The state at the end.</summary>
+    /// <summary>The state hash after the last decision.</summary>
     public ulong stateHash => record.entries.Count > 0 ? record.entries[^1].stateHash : 0;
 
-    /// <summary>Plays the battle to its end, or until it has taken too many rounds.</summary>
+    /// <summary>Runs the battle to its end, or until the maximum number of rounds.</summary>
     public SimulationEnd Run(int maxRounds = MaxRounds)
     {
         for (var frame = 0; !scene.isOver && scene.currentRound <= maxRounds; frame++)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Abilities that help friends.
+// Rules for abilities that help allies.
 public partial class AILogicState
 {
-    /// <summary>Prefers who has lost about a quarter of its creatures, and itself least.</summary>
+    /// <summary>Prefers stacks that have lost about a quarter of their creatures, and the acting stack least.</summary>
     [Weighs("NeophyteBuff")]
     private void DecideNeophyteBuff(CreatureAction special, ref SpecialChoice choice)
     {
@@ -32,7 +32,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Frees friends from what harms them, or enemies from what helps them.</summary>
+    /// <summary>Removes negative effects from allies, or positive ones from enemies.</summary>
     [Weighs("FairyDispel")]
     private void DecideFairyTarget(ActionBuff specialBuff, ref SpecialChoice choice)
     {
@@ -48,7 +48,7 @@ public partial class AILogicState
         DrawFriend(ref choice);
     }
 
-    /// <summary>A friend who is under somebody's control was an enemy before.</summary>
+    /// <summary>Control effects stay on allies, which would become enemies again without them.</summary>
     private static bool IsWorthDispelling(CreatureStackEffect effect, bool isEnemys) =>
         effect.type == CreatureStackEffectType.Casted && (isEnemys
             ? effect.GetIndication() == CreatureStackEffectIndication.Positive
@@ -68,7 +68,7 @@ public partial class AILogicState
     private void FindBuffTargets(ActionBuff special, ref SpecialChoice choice) =>
         DrawFriendWhere(static kind => kind.level <= 2, ref choice);
 
-    /// <summary>The more power a stack has, the likelier it is chosen.</summary>
+    /// <summary>Picks a random stack, weighted by power.</summary>
     private void DrawFriendWhere(Predicate<CreatureMetadata> accepts, ref SpecialChoice choice)
     {
         _possibleTargets.Clear();
@@ -78,7 +78,7 @@ public partial class AILogicState
         DrawFriend(ref choice);
     }
 
-    /// <summary>Has the friend act who can hit hardest, unless that is much less than the stack's own blow.</summary>
+    /// <summary>Gives a turn to the ally with the strongest attack, unless it is much weaker than the stack's own.</summary>
     [Weighs("JarlCall")]
     private void DecideJarlCall(TargetedCreatureAction special, ref SpecialChoice choice)
     {

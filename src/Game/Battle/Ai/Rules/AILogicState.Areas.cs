@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-// Abilities that hurt several stacks in a line or in a chain.
+// Rules for abilities that damage several stacks in a line or a chain.
 public partial class AILogicState
 {
     [Weighs("BarbarianFireWave", "FrogmanSpecial")]
     private void DecideBarbarian(ActionTargetedBarbarian special, ref SpecialChoice choice) =>
         DecideCharge(special, 0, ref choice);
 
-    /// <summary>Is aimed at the first stack of the line, not at the tile before it.</summary>
+    /// <summary>Targets the first stack on the line, not the tile before it.</summary>
     [Weighs("ChampionSwoop", "HornedSpecial")]
     private void DecideChampion(ActionTargetedChampion special, ref SpecialChoice choice) =>
         DecideCharge(special, 1, ref choice);
 
-    /// <summary>Looks for the line on which the charge hurts most, from any place that the stack can walk to.</summary>
+    /// <summary>Finds the line with the most damage, starting from any tile that the stack can reach.</summary>
     private void DecideCharge(ActionTargetedBarbarian special, int beyondLanding, ref SpecialChoice choice)
     {
         if (special.targeting is not ActionTargetingBarbarian targeting)
@@ -43,11 +43,11 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Whether the stack can walk to a tile and still act there.</summary>
+    /// <summary>Whether the stack can move to a tile and still act there.</summary>
     private bool IsInWalk(FieldTile tile) =>
         scene.GetDistance(_mover.tile, tile, _mover) < _moverActionPoints;
 
-    /// <summary>A friend right behind the landing makes the line worthless.</summary>
+    /// <summary>The damage on a line; 0 when an ally stands directly behind the landing tile.</summary>
     private Fix64 GetLineDamage(ActionTargetedBarbarian special, IntVector2 direction, FieldTile landing)
     {
         var first = scene.field.GetTileAtIndex(landing.index + direction);
@@ -56,7 +56,7 @@ public partial class AILogicState
             : GetDamageFromBarbarian(special, direction, landing);
     }
 
-    /// <summary>The first enemy on the line takes it all, the second half of it, the third a third.</summary>
+    /// <summary>The first enemy on the line takes the full damage, the second a half, the third a third.</summary>
     private Fix64 GetDamageFromBarbarian(ActionTargetedBarbarian special, IntVector2 direction, FieldTile tile)
     {
         var sum = Fix64.Zero;
@@ -79,7 +79,7 @@ public partial class AILogicState
             DecideHammerman(special, ref choice);
     }
 
-    /// <summary>Begins the chain where it hurts most, unless the plain attack does more there.</summary>
+    /// <summary>Starts the chain at the target with the most total damage, unless the default attack deals more there.</summary>
     [Weighs("HammermanSpecial")]
     private void DecideHammerman(ActionLightningBolt special, ref SpecialChoice choice)
     {
@@ -104,13 +104,13 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>A stack and what it would lose as the first, second and third one.</summary>
+    /// <summary>A stack's tile and the damage that it would take as first, second and third target.</summary>
     private sealed record ChainVictim(FieldTile tile, Fix64 first, Fix64 second, Fix64 third);
 
     private Fix64 GetBoltDamage(ActionLightningBolt special, int hit, CreatureStack stack) =>
         Cap(GetAverage(_mover, stack, special, special.damage![hit].CreateDamageInput(Fix64.One)), stack);
 
-    /// <summary>Nobody knows where the bolt will jump, so the mean of what can happen counts.</summary>
+    /// <summary>The expected damage of the chain; the bolt jumps to random targets within the radius.</summary>
     private Fix64 GetChainDamage(List<ChainVictim> victims, ChainVictim first, int radius)
     {
         var (sum, seconds) = (Fix64.Zero, 0);
@@ -134,7 +134,7 @@ public partial class AILogicState
         return seconds > 0 ? first.first + sum / seconds : first.first;
     }
 
-    /// <summary>Whether the plain attack can hit the stack on a tile from here, and does more than this.</summary>
+    /// <summary>Whether the default attack can target the tile without a move, and deals more than this damage.</summary>
     private bool IsAttackBetter(FieldTile tile, Fix64 damage) =>
         _defaultAction != null && _defaultAction.CanTarget(tile, false)
         && damage < _defaultAction.GetAverageDamage(tile.creature!);

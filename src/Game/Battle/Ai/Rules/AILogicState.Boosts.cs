@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// Abilities with which the stack strengthens itself.
+// Rules for abilities with which the stack strengthens itself.
 public partial class AILogicState
 {
     private const int BoostPriority = 500;
 
     private void TakeBoost(ref SpecialChoice choice) => choice.Take(BoostPriority, _mover.tile);
 
-    /// <summary>Steps until the default action can be used on a tile; -1 without one.</summary>
+    /// <summary>The number of steps until the default action can be used on a tile; -1 when it can't be.</summary>
     private int GetStepsToAttack(FieldTile tile) =>
         _defaultAction != null ? _defaultAction.GetDistanceToAct(tile, out _) : -1;
 
@@ -15,7 +15,7 @@ public partial class AILogicState
 
     private static int GetSpeedBonus(ActionBuff special) => special.effect is SpeedEffect speed ? speed.bonus : 0;
 
-    /// <summary>The steps that the stack will have with the boost; reports a boost that gives none.</summary>
+    /// <summary>The stack's action points with the boost. Logs an error when the boost adds none.</summary>
     private int GetNewSpeed(ActionBuff special)
     {
         if (special.effect is not SpeedEffect)
@@ -23,7 +23,7 @@ public partial class AILogicState
         return _moverActionPoints + GetSpeedBonus(special);
     }
 
-    /// <summary>A shooter in contact that only gets away with the boost.</summary>
+    /// <summary>For a shooter with adjacent enemies that can only get away with the boost.</summary>
     [Weighs("ArcherVagabondBoost")]
     private void DecideArcherVagabondBoost(ActionBuff special, ref SpecialChoice choice) =>
         DecideArcherVagabondBoost(GetNewSpeed(special), ref choice);
@@ -59,7 +59,7 @@ public partial class AILogicState
         return false;
     }
 
-    /// <summary>A fighter that only reaches somebody with the boost.</summary>
+    /// <summary>For a melee fighter that can only reach an enemy with the boost.</summary>
     [Weighs("GoblinBoot")]
     private void DecideGoblinBoot(ActionBuff special, ref SpecialChoice choice) =>
         DecideGoblinBoot(GetNewSpeed(special), ref choice);
@@ -74,7 +74,7 @@ public partial class AILogicState
             TakeBoost(ref choice);
     }
 
-    /// <summary>Also when it is being beaten.</summary>
+    /// <summary>Also used after damage in two rounds in a row.</summary>
     [Weighs("CerberusBuff")]
     private void DecideCerberusnBoot(ActionBuff special, ref SpecialChoice choice)
     {
@@ -93,7 +93,7 @@ public partial class AILogicState
             TakeBoost(ref choice);
     }
 
-    /// <summary>Before an attack on the main target, which then stays the target.</summary>
+    /// <summary>Used before an attack on the main target, which is memorized.</summary>
     [Weighs("BearMad", "RiderSpurt", "PatrolmanBuff", "OgreRage")]
     private void DecideRage(ActionBuff special, ref SpecialChoice choice)
     {
@@ -124,7 +124,7 @@ public partial class AILogicState
     private bool IsWithin(FieldTile? tile, int steps) =>
         tile != null && scene.GetDistance(_mover.tile, tile, _mover) <= steps;
 
-    /// <summary>A skin of stone for who is being beaten, or will be soon.</summary>
+    /// <summary>Used by a stack that is under attack, or will be soon.</summary>
     [Weighs("GolemSnowFrozenSkin", "GolemFireShield")]
     private void DecideStoneSkin(ActionBuff special, ref SpecialChoice choice)
     {
@@ -143,7 +143,7 @@ public partial class AILogicState
                 TakeBoost(ref choice);
     }
 
-    /// <summary>The charge pays against an enemy who can take many shots.</summary>
+    /// <summary>Used against an enemy that survives many shots.</summary>
     [Weighs("ChargeShot")]
     private void DecideChargeShot(CreatureAction special, ref SpecialChoice choice)
     {
@@ -164,7 +164,7 @@ public partial class AILogicState
             TakeBoost(ref choice);
     }
 
-    /// <summary>Sleeps when it is wounded, and not while it is after somebody. It goes out of contact first.</summary>
+    /// <summary>Used when the stack is wounded and has no memorized target. It first moves away from adjacent enemies.</summary>
     [Weighs("BearSleep")]
     private void DecideBearSleep(ActionBuff special, ref SpecialChoice choice)
     {

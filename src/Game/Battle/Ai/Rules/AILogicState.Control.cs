@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Abilities that act on others without being plain attacks.
+// Rules for abilities that control or weaken other stacks.
 public partial class AILogicState
 {
-    /// <summary>Draws one of the collected tiles, if there are any.</summary>
+    /// <summary>Picks one of the collected tiles at random, if there are any.</summary>
     private void DrawTile(int priority, ref SpecialChoice choice)
     {
         if (_utilityList.Count > 0)
@@ -38,7 +38,7 @@ public partial class AILogicState
     private void DecideHypnosis(CreatureAction special, ref SpecialChoice choice) =>
         DrawTileWhere(tile => special.MarkTarget(tile, false) == ActionTargetCheckInfo.Action, 1500, ref choice);
 
-    /// <summary>Silences somebody who still has something to say.</summary>
+    /// <summary>Silences an enemy that still has abilities to use.</summary>
     [Weighs("SeaDevilSilence")]
     private void DecideSeaDevilSilence(TargetedCreatureAction special, ref SpecialChoice choice)
     {
@@ -48,7 +48,7 @@ public partial class AILogicState
         DrawTile(500, ref choice);
     }
 
-    /// <summary>Silences everybody at once.</summary>
+    /// <summary>Silences all enemies at once.</summary>
     [Weighs("SeaDevilBossSilence")]
     private void DecideSeaDevilBossSilence(CreatureAction special, ref SpecialChoice choice)
     {
@@ -74,7 +74,7 @@ public partial class AILogicState
         return action.WillBeAvailableOnCreatureTurn();
     }
 
-    /// <summary>Takes control of one of several enemies; the last one is better beaten.</summary>
+    /// <summary>Takes control of an enemy, but never of the last one.</summary>
     [Weighs("ThiefKingControl", "PossessedControl", "DemonessControl")]
     private void DecideControl(CreatureAction special, ref SpecialChoice choice)
     {
@@ -86,7 +86,7 @@ public partial class AILogicState
         DrawTile(500, ref choice);
     }
 
-    /// <summary>Hinders the best enemy who is about to shoot.</summary>
+    /// <summary>Targets the enemy with the highest priority among those that will shoot.</summary>
     [Weighs("ShipboyShot")]
     private void DecideShipboyShot(CreatureAction special, ref SpecialChoice choice) =>
         DecideBestTarget(special, ref choice, static found =>
@@ -115,7 +115,7 @@ public partial class AILogicState
     [Weighs("PyroBurn", "GhostIceGrip")]
     private void DecideHarm(ActionBuff special, ref SpecialChoice choice) => DecideBestTarget(special, ref choice);
 
-    /// <summary>Stops the enemy who endangers most of ours. Who can't attack at all ends the search for abilities.</summary>
+    /// <summary>Immobilizes the enemy that threatens most stacks. One that can't attack ends the search for abilities.</summary>
     [Weighs("Freeze", "ElementalistRoots", "ThornRoots")]
     private void DecideImmobilize(ActionBuff special, ref SpecialChoice choice)
     {
@@ -139,7 +139,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Counts those of ours beside an enemy who fight in the other way than he does.</summary>
+    /// <summary>Counts our shooters next to a melee enemy, twice each, or our melee fighters next to a shooter.</summary>
     private int CountHarried(CreatureStack enemy)
     {
         var count = 0;
@@ -150,7 +150,7 @@ public partial class AILogicState
         return count;
     }
 
-    /// <summary>Curses whom our side can punish most while the curse lasts.</summary>
+    /// <summary>Curses the enemy that takes the most additional damage while the curse lasts.</summary>
     [Weighs("HunterVulner")]
     private void DecideVulnerability(ActionBuff special, ref SpecialChoice choice)
     {
@@ -176,7 +176,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>What attackers can do to a stack within some turns.</summary>
+    /// <summary>The damage that attackers can deal to a stack within some turns.</summary>
     private Fix64 GetExposure(CreatureStack target, List<CreatureStack> attackers, int turns, Fix64 factor)
     {
         var sum = Fix64.Zero;
@@ -185,7 +185,7 @@ public partial class AILogicState
         return sum;
     }
 
-    /// <summary>Pierces the best armour, but wastes little of its strength on who is nearly dead.</summary>
+    /// <summary>Targets the highest defence, but avoids stacks with few hit points left.</summary>
     [Weighs("JinnSlash")]
     private void DecideSlash(ActionBuff special, ref SpecialChoice choice)
     {

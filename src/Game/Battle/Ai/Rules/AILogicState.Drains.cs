@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Abilities whose use can be told in hit points.
+// Rules for abilities whose benefit is measured in hit points.
 public partial class AILogicState
 {
-    /// <summary>Enchants the enemy who will do most harm on his own side.</summary>
+    /// <summary>Makes the enemy berserk that would deal the most damage to its own side.</summary>
     [Weighs("CalypsoHypnosis")]
     private void DecideCalypsoHypnosis(ActionBuff specialBuff, ref SpecialChoice choice)
     {
@@ -30,7 +30,7 @@ public partial class AILogicState
         specialBuff.effect2.effect != null && specialBuff.effect2.effect.CanAffect(victim)
         && !victim.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
 
-    /// <summary>The mean damage on the others; a berserk stack prefers the nearer ones.</summary>
+    /// <summary>The average damage to the other stacks, weighted by distance, as berserk stacks prefer near ones.</summary>
     private Fix64 GetDamageToOthers(CreatureStack berserk, List<CreatureStack> stacks)
     {
         var (sum, weights) = (Fix64.Zero, 0);
@@ -46,7 +46,7 @@ public partial class AILogicState
         return weights > 0 ? sum / weights : Fix64.Zero;
     }
 
-    /// <summary>Heals itself with the blood of whoever has most to give.</summary>
+    /// <summary>Drains the target from which the stack heals most.</summary>
     [Weighs("WandererVampiricHeal")]
     private void DecideWandererVampiric(ActionRangedVampiricHeal special, ref SpecialChoice choice)
     {
@@ -66,7 +66,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Throws the bottle to the first wounded stack within reach.</summary>
+    /// <summary>Targets the first wounded stack within reach.</summary>
     [Weighs("SkeletonBottleHeal")]
     private void DecideSkeletonBottleHeal(ActionTargetedHeal special, ref SpecialChoice choice)
     {

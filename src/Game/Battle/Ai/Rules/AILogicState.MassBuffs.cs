@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Abilities that strengthen or weaken a whole army. They are known by their name and by who has them.
+// Rules for abilities that strengthen or weaken a whole army.
 public partial class AILogicState
 {
     [Weighs("Whistle")]
@@ -50,14 +50,14 @@ public partial class AILogicState
 
     private bool IsMover(string className) => _mover.creature.metadata.className == className;
 
-    /// <summary>One stack alone is hardly worth it.</summary>
+    /// <summary>A low priority when only one stack would be affected.</summary>
     private void TakeMassBuff(int targets, ref SpecialChoice choice)
     {
         if (targets >= 1)
             choice.Take(targets == 1 ? 10 : 500, _mover.tile);
     }
 
-    /// <summary>Counts who would gain by the buff, up to a number that is enough.</summary>
+    /// <summary>Counts the stacks that lack the buff, up to a required number.</summary>
     private int FindMassBuffTargets(ActionBuffAll buff, int minUnitsRequired) =>
         Math.Min(_mover.player!.aliveArmy.Count(stack => Lacks(stack, buff)), minUnitsRequired);
 

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Abilities that put something on the field, or that depend on where the stack stands.
+// Rules for abilities that place objects, or that depend on the stack's position.
 public partial class AILogicState
 {
-    /// <summary>Puts the summoned creature where it endangers most enemies soonest.</summary>
+    /// <summary>Places the summoned creature where it can attack the most enemies the soonest.</summary>
     [Weighs("OrcShamanSummon", "DruidSpawnThron", "DemonologRandonSpawn", "DiggerStoneSpawn")]
     private void DecideOrcShamanSummon(ActionTargetedSpawn special, ref SpecialChoice choice)
     {
@@ -39,7 +39,7 @@ public partial class AILogicState
         return sum;
     }
 
-    /// <summary>Jumps to the infernal point nearest to an enemy, when it can't walk to one.</summary>
+    /// <summary>Teleports to the infernal point nearest to an enemy, unless an enemy is within walking distance.</summary>
     [Weighs("InfernalSpecialSpot")]
     private void DecideInfernalSpot(ActionTeleport special, ref SpecialChoice choice)
     {
@@ -61,7 +61,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>The stack's way from a tile to the nearest enemy.</summary>
+    /// <summary>The stack's distance from a tile to the nearest enemy.</summary>
     private int GetDistanceToEnemies(FieldTile from)
     {
         var nearest = BattleScene.Unreachable;
@@ -70,7 +70,7 @@ public partial class AILogicState
         return nearest;
     }
 
-    /// <summary>Drops the stone where its impact hurts enemies most and friends least.</summary>
+    /// <summary>Drops the stone where it deals the most damage to enemies and the least to allies.</summary>
     [Weighs("SpawnCyclopsStone")]
     private void DecideSpawnCyclopsStone(ActionTargetedSpawn special, ref SpecialChoice choice)
     {
@@ -112,7 +112,7 @@ public partial class AILogicState
         return sum;
     }
 
-    /// <summary>Lays the trap as near to an enemy as possible.</summary>
+    /// <summary>Places the trap as close to an enemy as possible.</summary>
     [Weighs("ArtieferTrapSpawn")]
     private void DecideSpawnArtificerTrap(ActionTargetedSpawnTrap special, ref SpecialChoice choice)
     {
@@ -135,7 +135,7 @@ public partial class AILogicState
         _utilityList.Clear();
     }
 
-    /// <summary>Goes where the wave around it will hurt most, and compares that with the plain attack.</summary>
+    /// <summary>Finds the tile where the wave deals the most damage, and compares it with the default attack.</summary>
     [Weighs("HolyWave", "ToughGuyCry", "BlademasterWave")]
     private void DecideWavePosition(CreatureAction special, ref SpecialChoice choice)
     {
@@ -183,7 +183,7 @@ public partial class AILogicState
     private void DecideArea(ActionArea special, ref SpecialChoice choice) =>
         DecideSplash(special, special.damage, special.damage, ref choice);
 
-    /// <summary>Hits where it hurts most, together with what splashes on the neighbours.</summary>
+    /// <summary>Chooses the target with the most damage, including splash damage to its neighbours.</summary>
     private void DecideSplash(
         CreatureAction special, ActionDamage damage, ActionDamage splashDamage, ref SpecialChoice choice)
     {

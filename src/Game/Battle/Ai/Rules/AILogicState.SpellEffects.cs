@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Spells that strengthen or weaken a stack, weighed by the damage that this will make or spare.
+// Rules for spells that strengthen or weaken a stack, rated by the damage that they add or prevent.
 public partial class AILogicState
 {
-    /// <summary>Finds a spell's effect, and its strength at the level of the spell.</summary>
+    /// <summary>Reads a spell's effect, and its strength at the spell's level.</summary>
     private static bool TryRead<TBuilder, TValue>(Spell spell, out TBuilder builder, out TValue strength)
         where TBuilder : CreatureStackEffectBuilder
     {
@@ -42,7 +42,7 @@ public partial class AILogicState
         });
     }
 
-    /// <summary>Burns who strikes the stack with steel.</summary>
+    /// <summary>The shield returns physical damage to melee attackers.</summary>
     [Weighs("Fire.Shield")]
     private void DecideFireShield(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
@@ -100,7 +100,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// What the stack will do to one of the enemies in its reach, and to one of those who strike it, over some turns.
+    /// The damage that the stack will deal over some turns: on average to the enemies in its reach, and by retaliation to those
+    /// that attack it.
     /// </summary>
     private Fix64 GetOwnDamage(CreatureStack stack, int turns, Fix64 factor, DamageEstimate estimate)
     {
@@ -123,7 +124,7 @@ public partial class AILogicState
         return sum;
     }
 
-    /// <summary>Helps a stack that is shot at, or that is struck back when it attacks.</summary>
+    /// <summary>Rates the damage from enemy shooters, and from retaliation when the stack attacks.</summary>
     [Weighs("Rage.Trance")]
     private void DecideTrance(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
@@ -151,7 +152,7 @@ public partial class AILogicState
         }, lacking: trance);
     }
 
-    /// <summary>Speeds up the acting stack itself, when that brings it to an enemy or away from one.</summary>
+    /// <summary>Speeds up the acting stack when it can then reach an enemy, or get away from one.</summary>
     [Weighs("Courage.Boost")]
     private void DecideBoost(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {

@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-// Spells that hurt.
+// Rules for damage spells.
 public partial class AILogicState
 {
     /// <summary>
-    /// Takes the stack with the greatest value above a limit. Who already has the effect is passed over.
+    /// Chooses the target with the greatest value above a limit, skipping stacks that already have the effect.
     /// </summary>
     private static void ChooseTarget(
         Spell spell, ref SpecialChoice choice, Fix64 above, Func<CreatureStack, Fix64> value,
@@ -32,7 +32,7 @@ public partial class AILogicState
     private void DecideStrike(CompositeTargetedSpell spell, ref SpecialChoice choice) =>
         ChooseTarget(spell, ref choice, Fix64.Zero, stack => GetSpellDamage(spell, stack));
 
-    /// <summary>What the poison does later counts as much as the first bite.</summary>
+    /// <summary>Assumes that the poison deals as much damage later as at once.</summary>
     [Weighs("Mystics.Poison")]
     private void DecidePoison(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
@@ -61,7 +61,7 @@ public partial class AILogicState
         });
     }
 
-    /// <summary>Falls on some enemies at random, so that it needs no target.</summary>
+    /// <summary>Hits random enemies, so it needs no target.</summary>
     [Weighs("Fire.Rain")]
     private void DecideRain(CompositeRandomTargetedSpell spell, ref SpecialChoice choice)
     {

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// Abilities that take the stack somewhere else.
+// Rules for abilities that move the stack.
 public partial class AILogicState
 {
-    // What two searches note on one map.
+    // Flags with which two searches share one map.
     private const int NearTarget = 0;
     private const int InReach = 1;
 
-    /// <summary>Goes next to an enemy who is too far away to walk there.</summary>
+    /// <summary>Moves next to an enemy that is too far away to walk to.</summary>
     [Weighs("MonkTeleport", "GhostDreadfulTeleport", "ArchdemonTeleport", "DragonTeleport")]
     private void DecideTeleport(ActionTeleport special, ref SpecialChoice choice)
     {
@@ -28,7 +28,7 @@ public partial class AILogicState
         return null;
     }
 
-    /// <summary>Marks the free tiles from which the target can be walked to, with the steps that it takes.</summary>
+    /// <summary>Marks the free tiles from which the target can be reached, with their distances.</summary>
     private void MarkNearTarget(UtilityMap map, FieldTile target)
     {
         map[target].SetFlag(NearTarget, true);
@@ -49,7 +49,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Takes the marked tile nearest to the target within a range that nothing limits but steps.</summary>
+    /// <summary>Chooses the marked tile nearest to the target, within a range that ignores obstacles.</summary>
     private void FindLanding(UtilityMap map, ActionTeleport special, int range, ref SpecialChoice choice)
     {
         var limit = range >= 0 ? range : int.MaxValue;
@@ -78,7 +78,7 @@ public partial class AILogicState
         }
     }
 
-    /// <summary>Flies over as many enemies as possible, and lands behind them.</summary>
+    /// <summary>Chooses the line that crosses the most enemies, and lands behind them.</summary>
     [Weighs("DragonTeleportDamage")]
     private void DecideBlackDragon(ActionTeleportDragonBlack special, ref SpecialChoice choice)
     {
@@ -105,8 +105,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Collects the tiles to which the stack can walk before it acts, its own included. Their order decides between
-    /// equals: by the lines on which they lie, those through the first tiles of the field first.
+    /// Collects the tiles from which the stack can act after a move, including its current one. The order breaks ties, so it must
+    /// be the same on all devices.
     /// </summary>
     private void FillStarts(int range)
     {
@@ -156,7 +156,7 @@ public partial class AILogicState
         return target;
     }
 
-    /// <summary>Lands where most enemies stand around.</summary>
+    /// <summary>Lands on the tile with the most adjacent enemies.</summary>
     [Weighs("DragonTeleportWave")]
     private void DecideDragonTeleportWave(ActionTeleportWave special, ref SpecialChoice choice)
     {
@@ -184,7 +184,7 @@ public partial class AILogicState
         return sum;
     }
 
-    /// <summary>A shooter gets away from its enemies, wherever in its reach.</summary>
+    /// <summary>Moves a shooter away from its enemies, to any tile in its reach.</summary>
     [Weighs("GhostShooterTeleport")]
     private void DecideTeleportRanged(ActionTeleport special, ref SpecialChoice choice)
     {
@@ -193,7 +193,7 @@ public partial class AILogicState
         TakeRetreat(place, ref choice);
     }
 
-    /// <summary>A shooter jumps as far as it can on its way to a better place.</summary>
+    /// <summary>Moves a shooter as far as possible towards a better tile.</summary>
     [Weighs("PirateGirlJump")]
     private void DecidePirateGirlJump(ActionTeleport special, ref SpecialChoice choice)
     {
@@ -221,7 +221,7 @@ public partial class AILogicState
             choice.mainTarget, ranged, _moverActionPoints + range, markDistance, out choice.debugString);
     }
 
-    /// <summary>The stack doesn't withdraw on foot as well, and goes on shooting at the same enemy.</summary>
+    /// <summary>Keeps the stack from also retreating on foot, and memorizes its target.</summary>
     private void TakeRetreat(FieldTile place, ref SpecialChoice choice)
     {
         _decideEscape = false;
@@ -229,7 +229,7 @@ public partial class AILogicState
         choice.memorize = choice.mainTarget;
     }
 
-    /// <summary>Only who stands right beside the stack is in its way.</summary>
+    /// <summary>Marks distances for a teleport: only tiles next to the start can be blocked.</summary>
     private void markDistanceForTeleportator(ref UtilityMap utilityMap, int x0, int y0, CreatureStack? stack)
     {
         utilityMap.Reach(new(x0, y0), 0);
