@@ -20,7 +20,8 @@ public sealed class BattleRecord
         public override string ToString() => $"{creature} in round {round}: {decision}";
     }
 
-    private readonly List<Entry> _entries = [];
+    // Room for a usual battle.
+    private readonly List<Entry> _entries = new(100);
 
     public IReadOnlyList<Entry> entries => _entries;
 
