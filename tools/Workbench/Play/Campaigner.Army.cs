@@ -80,7 +80,7 @@ public sealed partial class Campaigner
             Shop2Popup market => ChooseInMarket(market),
             CreaturesShopPopup shop => shop.GetComponentsInChildren<CreaturesShopUnitSlot>()
                 .Select(slot => slot.button).FirstOrDefault(IsAffordable) ?? shop.closeButton,
-            ArmySelectPopup editor => ChooseInEditor(editor),
+            ArmySelectPopup editor => SquadChoice.Edit(editor, FindBestSquad(WorthOf)),
             CraftItemsPopup smithy => ChooseInSmithy(smithy),
             SpellsLibraryPopup library => ChooseInLibrary(library),
             HeroPopup sheet => Array.Find(sheet.slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
@@ -133,48 +133,8 @@ public sealed partial class Campaigner
 
     private static bool IsSquadBest() => FindBestSquad(WorthOf).SetEquals(player.GetPickedList().Select(unit => unit.name));
 
-    private static QvButtonBase ChooseInEditor(ArmySelectPopup editor)
-    {
-        var best = FindBestSquad(WorthOf);
-        var stage = editor.GetComponentsInChildren<ArmySelectUnit>().Where(unit => unit.creature != null).ToList();
-        if (stage.Find(unit => !best.Contains(unit.creature!.className)) is { } leaving)
-            return leaving.button;
-        best.ExceptWith(stage.Select(unit => unit.creature!.className));
-        if (best.Count == 0)
-            return editor.closeButton;
-        var cells = editor.GetComponentsInChildren<ArmySelectFactionUnit>();
-        if (cells.Find(cell => cell.creature != null && best.Contains(cell.creature.className)) is { } joining)
-            return joining.tile.button;
-        var faction = CreatureMetadata.Find(best.First())!.faction;
-        return editor.GetComponentsInChildren<ArmySelectFactionTab>().Find(tab => tab.faction == faction)!.button;
-    }
-
-    /// <summary>The squad with the highest total value within the limit of stars.</summary>
-    private static HashSet<string> FindBestSquad(Func<PlayerUnitData, float> worthOf)
-    {
-        var kinds = player.unitsAvailable.Where(unit => unit.amount > 0)
-            .Select(unit => (Creature: CreatureMetadata.Find(unit.name), Worth: worthOf(unit))).Where(kind => kind.Creature != null)
-            .OrderByDescending(kind => kind.Worth).Take(MostCandidates).ToList();
-        var (best, most) = (0, -1f);
-        for (var choice = 1; choice < 1 << kinds.Count; choice++)
-        {
-            if (BitOperations.PopCount((uint)choice) > Player.SquadSize)
-                continue;
-            var (stars, worth) = (0, 0f);
-            for (var i = 0; i < kinds.Count; i++)
-                if ((choice >> i & 1) != 0)
-                {
-                    stars = stars + kinds[i].Creature!.level;
-                    worth = worth + kinds[i].Worth;
-                }
-            if (stars <= Player.MaxSquadLevel && worth > most)
-            {
-                best = choice;
-                most = worth;
-            }
-        }
-        return [.. kinds.Where((_, i) => (best >> i & 1) != 0).Select(kind => kind.Creature!.className)];
-    }
+    private static HashSet<string> FindBestSquad(Func<PlayerUnitData, float> worthOf) =>
+        SquadChoice.FindBest([.. SquadChoice.FindOwned(worthOf).Take(MostCandidates)]);
 
     private static float WorthOf(PlayerUnitData unit) => WorthOf(unit, unit.GetAmount(0, player.mainEquipPreset));
 

@@ -14,7 +14,10 @@ internal sealed class Curiosity(Savings savings)
     /// <summary>The number of buttons to tap among those with the same handler in one popup.</summary>
     private const int MostAlike = 3, MostDoors = 40;
 
+    /// <summary>Taps so far on each button, by popup and position.</summary>
     private readonly Dictionary<(string Place, Vector2 Spot), int> tried = [];
+
+    // The buttons and handlers that were tapped in the last days.
     private readonly HashSet<(string Place, Vector2 Spot)> recent = [];
     private readonly Dictionary<(string Place, MethodInfo Deed), int> alike = [];
 

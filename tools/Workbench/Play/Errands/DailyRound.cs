@@ -12,7 +12,14 @@ internal sealed class DailyRound
     private readonly Curiosity curiosity;
     private readonly Errand[] errands;
     private readonly Dictionary<Errand, int> begun = [];
-    private DateTime lastVisit;
+    private DateTime day, dayOfChat, lastVisit;
+    private Errand? current;
+
+    /// <summary>The number of taps in the current errand.</summary>
+    private int taps;
+
+    /// <summary>The last tap belonged to an errand, whose question is answered with yes.</summary>
+    private bool hasDecided;
 
     public DailyRound(params Errand[] errands)
     {
@@ -26,14 +33,6 @@ internal sealed class DailyRound
 
     /// <summary>Prints every tap in a popup, with the errand that caused it.</summary>
     public bool tellsTaps { get; init; }
-
-    private DateTime day, dayOfChat;
-    private Errand? current;
-
-    /// <summary>The last tap belonged to an errand, whose question is answered with yes.</summary>
-    private bool hasDecided;
-
-    private int taps;
 
     /// <summary>The first errand has started.</summary>
     public bool isBegun => begun.Count > 0;
