@@ -13,7 +13,7 @@ internal static class LiveModes
     private const string Reward = """{"reward": {"params": {"escapeRound": 3}, "resources": {"iron": {"weight": 1}}}}""";
 
     private const string Help =
-        """{"host": true, "campaignParams": {"campaign": "c1", "battle": "1", "nodeName": "1", "eventName": "Battle"}}""";
+        """{"host": true, "campaignParams": {"campaign": "c1", "battle": "1", "sc": "arena_4", "nodeName": "1", "eventName": "Battle"}}""";
 
     public static readonly Mode[] all =
     [
