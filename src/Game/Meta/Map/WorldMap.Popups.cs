@@ -11,6 +11,8 @@ public partial class WorldMap
     /// </summary>
     private const float ChatLift = 440;
 
+    private const float HalfHeroHeight = 70;
+
     /// <summary>Yield the result to wait until the message is closed.</summary>
     public Routine ShowMessage(string text) => WaitFor(AlertPopup.Create(PopupDepth, text));
 
@@ -41,7 +43,7 @@ public partial class WorldMap
     /// </summary>
     public Chat OpenChat()
     {
-        var isHeroLow = hero.position.Y < view.worldCamera.transform.position.Y;
+        var isHeroLow = hero.position.Y + HalfHeroHeight < view.worldCamera.transform.position.Y;
         return Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, isHeroLow ? ChatLift : 0, ChatDepth));
     }
 
