@@ -51,8 +51,8 @@ public sealed partial class Player
         var stored = save.Value("exchangeOperations");
         // Some saves wrap the list in an object of the same name.
         var list = stored is JObject wrapped ? wrapped.Value("exchangeOperations") : stored;
-        foreach (var json in list as JArray ?? [])
-            if (json is not null && ExchangeOperation.Create((JObject)json) is { } op)
+        foreach (var json in (list as JArray)?.OfType<JObject>() ?? [])
+            if (ExchangeOperation.Create(json) is { } op)
                 _exchangeOperations.Add(op);
     }
 

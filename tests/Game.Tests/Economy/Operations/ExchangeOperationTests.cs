@@ -103,7 +103,7 @@ public class ExchangeOperationTests : SessionTest
     }
 
     [Theory]
-    [InlineData("""[{"type": 0}, {"type": 100, "timestamp": 1}, {"type": 30}, {}, null, {"type": 100, "timestamp": 2}]""", 2)]
+    [InlineData("""[{"type": 0}, {"type": 100, "timestamp": 1}, {"type": 30}, {}, null, 7, {"type": 100, "timestamp": 2}]""", 2)]
     [InlineData("""{"exchangeOperations": [{"type": 100}]}""", 1)]
     [InlineData("""{"exchangeOperations": 5}""", 0)]
     [InlineData("5", 0)]
