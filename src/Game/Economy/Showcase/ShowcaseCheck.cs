@@ -8,6 +8,9 @@ internal static class ShowcaseCheck
     /// <summary>The maximum duration of a pass in seconds.</summary>
     private const float MostSeconds = 40;
 
+    /// <summary>The most opacity that a creature may lose in a frame.</summary>
+    private const float MostFading = 0.25f;
+
     [Check("showcases")]
     private static IEnumerable<string> Run()
     {
@@ -24,12 +27,11 @@ internal static class ShowcaseCheck
     private static string? PlayTwice(string className)
     {
         var popup = CreatureFakeOfferPopup.Show(className);
-        if (!Play(popup, 1))
-            return "the scene doesn't end";
+        var opacities = new Dictionary<CreatureClip, float>();
+        if (Play(popup, passes: 1, opacities) is { } fault)
+            return fault;
         var objects = Count();
-        if (!Play(popup, 2))
-            return "the second scene doesn't end";
-        return Count() > objects ? "it leaves objects behind" : null;
+        return Play(popup, passes: 2, opacities) ?? (Count() > objects ? "it leaves objects behind" : null);
     }
 
     private static int Count() => World.rootObjects.Sum(root => Count(root.transform));
@@ -42,9 +44,27 @@ internal static class ShowcaseCheck
         return count;
     }
 
-    private static bool Play(CreatureFakeOfferPopup popup, int passes)
+    private static string? Play(CreatureFakeOfferPopup popup, int passes, Dictionary<CreatureClip, float> opacities)
     {
+        string? fault = null;
         var end = Time.now + MostSeconds;
-        return HeadlessHost.RunUntil(() => popup.passes >= passes || Time.now > end) && popup.passes >= passes;
+        HeadlessHost.RunUntil(() => (fault = FindFlicker(popup, opacities)) is not null || popup.passes >= passes || Time.now > end);
+        return fault ?? (popup.passes >= passes ? null : "the scene doesn't end");
+    }
+
+    /// <summary>Finds a creature that vanishes from one frame to the next instead of fading out.</summary>
+    /// <param name="opacities">The opacity of each creature in the last frame.</param>
+    private static string? FindFlicker(CreatureFakeOfferPopup popup, Dictionary<CreatureClip, float> opacities)
+    {
+        if (!popup.isAppeared)
+            return null;
+        foreach (var creature in popup.GetComponentsInChildren<CreatureClip>())
+        {
+            var opacity = creature.clipController.clip!.tint.a;
+            if (opacities.TryGetValue(creature, out var last) && last - opacity > MostFading)
+                return $"{creature.metadata.className} vanishes at once in pass {popup.passes}";
+            opacities[creature] = opacity;
+        }
+        return null;
     }
 }

@@ -37,9 +37,9 @@ public abstract partial class CreatureOfferAnimationPopup
     private static LineRenderer ChainTemplate() => new GameObject("chain").AddComponent<LineRenderer>(it =>
     {
         it.useWorldSpace = false;
-        it.startWidth = 6;
-        it.endWidth = 6;
-        it.startColor = it.endColor = Color.Hex("#8F8898");
+        it.startWidth = 8;
+        it.endWidth = 8;
+        it.startColor = it.endColor = Color.Hex("#5A5468");
     });
 
     private static IEnumerator ButcherHookAnimate(Creature c, ShowcaseEffect projectile, LineRenderer line)

@@ -17,7 +17,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Enter(enemy, new(40, 0, 0));
             yield return Wait(0.3f);
             yield return Walk(c, new(-40, 0, 0));
-            yield return Act(c, "e_unit_rare");
+            yield return Wait(0.5f);
             yield return StunAndKill(c, enemy, stunStars, "e_unit_attack_2", "!act");
             yield return Wait(1.8f);
         }

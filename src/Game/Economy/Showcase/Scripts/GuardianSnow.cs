@@ -8,7 +8,8 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator GuardianSnowAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var roots = Effect("Offers/IceCubeOffer", enemy);
+        var roots = Effect("Offers/IceCubeOffer", enemy, 0, BattleArt.Chest + 8);
+        roots.sprite.startScale *= 1.4f;
         yield return Wait(0.5f);
         yield return StepBack(c);
         while (NextPass())
