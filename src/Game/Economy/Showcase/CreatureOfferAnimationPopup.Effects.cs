@@ -7,9 +7,6 @@ public abstract partial class CreatureOfferAnimationPopup
 {
     private const string Attack = "e_unit_attack", Special = "e_unit_special", Damage = "e_unit_damage";
 
-    /// <summary>In seconds.</summary>
-    private const float Fade = 0.5f;
-
     /// <summary>Plays an effect and waits for its end.</summary>
     private static IEnumerator VampCoroutine(AnimationBase vamp)
     {
@@ -20,13 +17,13 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static IEnumerator EnemyDamaged(Creature enemy) => Act(enemy, Damage);
 
-    private static IEnumerator EnemyHide(params Component[] who) => FadeOut(Fade, who);
+    private static IEnumerator EnemyHide(params Component[] who) => FadeOut(who);
 
     /// <summary>Plays the death animation and hides the creature.</summary>
     private static IEnumerator MakeDead(Creature enemy)
     {
         yield return MakeDeadVisible(enemy);
-        yield return FadeOut(Fade, enemy);
+        yield return FadeOut(enemy);
     }
 
     /// <summary>Plays the death animation; the body stays visible.</summary>
@@ -78,7 +75,7 @@ public abstract partial class CreatureOfferAnimationPopup
         });
         if (seconds > 0)
             yield return Wait(seconds);
-        yield return FadeOut(Fade, [sign, .. others]);
+        yield return FadeOut([sign, .. others]);
         Place(sign, place);
     }
 
@@ -88,15 +85,6 @@ public abstract partial class CreatureOfferAnimationPopup
         enemy.SetIdleAnimation("e_unit_dazed", "");
         stars.Play();
         yield return EnemyDamaged(enemy);
-    }
-
-    /// <summary>Stuns the enemy with one blow, shows off, and kills him with the next.</summary>
-    private IEnumerator StunAndKill(Creature c, Creature enemy, ShowcaseEffect stars, string blow, string moment)
-    {
-        yield return Act(c, blow, On(moment, Stun(enemy, stars)));
-        yield return Act(c, "e_unit_rare");
-        Recover(enemy, stars);
-        yield return Act(c, Attack, On(moment, MakeDead(enemy)));
     }
 
     private static void Recover(Creature enemy, ShowcaseEffect lasting)

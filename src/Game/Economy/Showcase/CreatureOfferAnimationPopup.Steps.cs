@@ -5,6 +5,9 @@ namespace Hexbanner;
 // The building blocks of scripts. Yield a returned coroutine to wait for it, or run it in parallel with Begin.
 public abstract partial class CreatureOfferAnimationPopup
 {
+    /// <summary>The duration of fading in or out, in seconds.</summary>
+    private const float Fade = 0.5f;
+
     /// <summary>A reaction to an event of a clip.</summary>
     private readonly record struct Cue(string moment, Func<IEnumerator?> begin);
 
@@ -36,11 +39,9 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>Fades in creatures, icons and everything else that has an opacity.</summary>
-    private static IEnumerator FadeIn(float seconds, params Component[] who) =>
-        Change(seconds, part => SetOpacity(who, part));
+    private static IEnumerator FadeIn(params Component[] who) => Change(Fade, part => SetOpacity(who, part));
 
-    private static IEnumerator FadeOut(float seconds, params Component[] who) =>
-        Change(seconds, part => SetOpacity(who, 1 - part));
+    private static IEnumerator FadeOut(params Component[] who) => Change(Fade, part => SetOpacity(who, 1 - part));
 
     private static void SetOpacity(Component[] who, float value)
     {
@@ -93,7 +94,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         foreach (var (who, at) in all)
             Revive(who, at);
-        yield return FadeIn(Fade, [.. all.Select(each => each.who)]);
+        yield return FadeIn([.. all.Select(each => each.who)]);
     }
 
     private static IEnumerator Enter(Creature who, Vector3 at) => Enter((who, at));

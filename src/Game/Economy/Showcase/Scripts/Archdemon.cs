@@ -30,10 +30,10 @@ public abstract partial class CreatureOfferAnimationPopup
             Place(c, enemyArcherPos);
             yield return Act(c, "e_unit_teleport_out");
             yield return Wait(0.5f);
-            yield return FadeOut(Fade, enemy, c);
+            yield return FadeOut(enemy, c);
             Place(c, post);
             yield return Wait(0.8f);
-            yield return FadeIn(Fade, c);
+            yield return FadeIn(c);
         }
     }
 }

@@ -28,7 +28,7 @@ public abstract partial class CreatureOfferAnimationPopup
                 On("act1", ProjectileSniperAnimate(c, enemy, note)),
                 On("act2", InOrder(Shoot(note, c, enemy), MakeDeadVisible(enemy))));
             yield return Wait(1);
-            yield return FadeOut(0.5f, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(2);
         }
     }

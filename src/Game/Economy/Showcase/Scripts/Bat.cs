@@ -12,16 +12,16 @@ public abstract partial class CreatureOfferAnimationPopup
         var tomb = Prop("Offers/TombOffer", new(-20, 22, 1));
         var vamp = Effect("Offers/BatVampiricOffer", c);
         yield return Wait(0.5f);
-        Begin(FadeIn(0.5f, tomb));
+        Begin(FadeIn(tomb));
         yield return StepBack(c);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
-            yield return Slide(c, post, prey, 0.5f);
+            yield return Slide(c, post, prey, seconds: 0.5f);
             yield return Act(c, Special, On("!act", VampCoroutine(vamp), MakeDead(enemy)));
             yield return Wait(1);
             c.Look(left: true);
-            yield return Slide(c, prey, post, 0.5f);
+            yield return Slide(c, prey, post, seconds: 0.5f);
             c.Look(left: false);
             yield return Wait(0.5f);
         }

@@ -22,7 +22,7 @@ public abstract partial class CreatureOfferAnimationPopup
                 On("circle", EnemyDamaged(peasant), EnemyDamaged(archer), EnemyDamaged(smith)),
                 On("act", MakeDeadVisible(peasant), MakeDeadVisible(archer), MakeDeadVisible(smith)));
             yield return Wait(1);
-            yield return FadeOut(0.5f, peasant, archer, smith);
+            yield return FadeOut(peasant, archer, smith);
             yield return Wait(1.2f);
         }
     }

@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Walk(digger, new(80, 0, 0), pace: 1.6f);
             yield return Act(digger, Attack, On("act", MakeDead(enemy)));
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, digger);
+            yield return FadeOut(digger);
             yield return Wait(0.8f);
         }
     }

@@ -45,7 +45,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator ButcherHookAnimate(Creature c, ShowcaseEffect projectile, LineRenderer line)
     {
         const float SecondsOfFlight = 0.36f;
-        Vector3 hand = new(40, 40, -1), caught = new(285, 40, -1), reeledIn = new(105, 40, -1);
+        Vector3 hand = new(45, 30, -1), caught = new(285, 30, -1), reeledIn = new(105, 30, -1);
 
         void MoveHook(Vector3 from, Vector3 to, float part)
         {

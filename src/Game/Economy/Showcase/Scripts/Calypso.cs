@@ -29,7 +29,7 @@ public abstract partial class CreatureOfferAnimationPopup
         enemy.Look(left: false);
         yield return Act(enemy, Attack, On("!act", MakeDead(neighbour)));
         yield return Wait(1);
-        yield return FadeOut(Fade, enemy);
+        yield return FadeOut(enemy);
         enemy.Look(left: true);
         yield return Wait(0.5f);
     }

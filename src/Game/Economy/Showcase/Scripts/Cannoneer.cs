@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             Begin(VampCoroutine(blast), EnemyDamaged(enemy));
             stars.Play();
             yield return Wait(2);
-            yield return FadeOut(0.5f, enemy, stars);
+            yield return FadeOut(enemy, stars);
             stars.Stop();
             yield return Wait(0.5f);
         }
@@ -31,8 +31,8 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator CannoneerStunnedShot(ShowcaseEffect projectile, Creature owner, Creature target)
     {
         var high = new Vector3(0, 185, 0);
-        yield return Fly(projectile, ChestOf(owner) + new Vector3(40, 10, 0), ChestOf(owner) + new Vector3(60, 0, 0) + high, 0.2f);
+        yield return Fly(projectile, ChestOf(owner) + new Vector3(40, 10, 0), ChestOf(owner) + new Vector3(60, 0, 0) + high, seconds: 0.2f);
         yield return Wait(0.5f);
-        yield return Fly(projectile, ChestOf(target) + high, ChestOf(target), 0.2f);
+        yield return Fly(projectile, ChestOf(target) + high, ChestOf(target), seconds: 0.2f);
     }
 }

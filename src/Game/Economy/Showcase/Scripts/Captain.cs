@@ -29,7 +29,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var target = ChestOf(enemies[0]);
         yield return Wait(0.15f);
-        yield return Fly(bomb, target + new Vector3(0, 225, 0), target, 0.5f);
+        yield return Fly(bomb, target + new Vector3(0, 225, 0), target, seconds: 0.5f);
         Begin([VampCoroutine(land), .. enemies.Select(MakeDead)]);
     }
 }

@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Slide(c, post, end, (end.X - post.X) / (c.moveSpeed * pace));
             yield return Act(c, blow, On("act", MakeDeadVisible(enemy)));
             yield return Wait(1);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(0.8f);
         }
     }

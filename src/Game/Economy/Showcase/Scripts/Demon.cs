@@ -25,7 +25,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(horned, Attack, On("act", MakeDead(enemy)));
             yield return Wait(0.3f);
-            yield return FadeOut(0.5f, horned);
+            yield return FadeOut(horned);
             yield return Wait(1);
         }
     }

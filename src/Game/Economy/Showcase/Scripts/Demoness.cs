@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.5f);
             enemy.Look(left: true);
             yield return Wait(0.3f);
-            yield return FadeOut(Fade, enemy, enemyArcher);
+            yield return FadeOut(enemy, enemyArcher);
             yield return Wait(1);
         }
     }

@@ -22,7 +22,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.5f);
             yield return Act(horned, Attack, On("act", EnemyDamaged(enemy)));
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, enemy, horned);
+            yield return FadeOut(enemy, horned);
             yield return Wait(1);
         }
     }

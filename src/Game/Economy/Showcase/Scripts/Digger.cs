@@ -19,7 +19,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Walk(enemy, new(50, 0, -1));
             yield return Act(enemy, Attack, On("!act", EnemyDamaged(diggerStone)));
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, enemy, diggerStone);
+            yield return FadeOut(enemy, diggerStone);
             yield return Wait(0.8f);
         }
     }

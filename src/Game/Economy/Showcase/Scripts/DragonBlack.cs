@@ -16,7 +16,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.5f);
             for (var i = 0; i < enemies.Length; i++)
                 Revive(enemies[i], new(-50 + 80 * i, -15, 0));
-            yield return FadeIn(Fade, enemies);
+            yield return FadeIn(enemies);
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special_takeoff");
             c.SetAction("e_unit_special_idle");

@@ -18,9 +18,9 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special_takeoff");
             c.SetAction("e_unit_special_idle");
-            yield return Slide(c, walk, walk + high, 0.4f);
+            yield return Slide(c, walk, walk + high, seconds: 0.4f);
             yield return Wait(0.5f);
-            Begin(Slide(c, walk_to_attack + high, walk_to_attack, 0.4f));
+            Begin(Slide(c, walk_to_attack + high, walk_to_attack, seconds: 0.4f));
             yield return Act(c, "e_unit_special_landing",
                 On("act", [VampCoroutine(effectParticle0), .. enemies.Select(MakeDead)]));
             yield return Wait(1);

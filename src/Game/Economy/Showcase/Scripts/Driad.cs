@@ -31,7 +31,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(c, Special, Hold("act", FallAsleep()));
             yield return Wait(1.5f);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             Recover(enemy, particleSleep);
             yield return Wait(0.8f);
         }

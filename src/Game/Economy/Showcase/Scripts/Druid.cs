@@ -27,7 +27,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(enemy, "e_unit_attack2", On("!act", MakeDead(thorn)));
             yield return Wait(0.5f);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(1);
         }
     }

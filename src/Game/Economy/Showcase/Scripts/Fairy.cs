@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Act(enemy, Attack, On("!act", SkeletonArchorAnimate(enemy, bear, arrow, hit, poison)));
             yield return Wait(1.5f);
             yield return Act(c, Special, On("act", VampCoroutine(dispel)));
-            yield return FadeOut(0.5f, poison);
+            yield return FadeOut(poison);
             yield return Wait(2.8f);
         }
     }
@@ -33,6 +33,6 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         yield return Shoot(projectile, archer, c, speed: 400);
         Begin(EnemyDamaged(c), VampCoroutine(effectParticle));
-        yield return FadeIn(0.5f, poison);
+        yield return FadeIn(poison);
     }
 }

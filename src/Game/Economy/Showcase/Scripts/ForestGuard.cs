@@ -26,7 +26,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(c, "e_unit_special1", On("act", ProjectileAnimate(c, other, spear, ice, slow)));
             yield return Wait(1.2f);
-            yield return FadeOut(0.5f, enemy, other);
+            yield return FadeOut(enemy, other);
             yield return Wait(0.8f);
         }
     }

@@ -15,9 +15,9 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             yield return Enter(enemy, new(70, 0, 0));
             yield return Wait(0.7f);
-            yield return Act(c, Special, On("jump", Slide(c, post, land, 0.3f)), On("act", MakeDeadVisible(enemy)));
+            yield return Act(c, Special, On("jump", Slide(c, post, land, seconds: 0.3f)), On("act", MakeDeadVisible(enemy)));
             yield return Wait(0.8f);
-            yield return FadeOut(0.5f, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(1);
         }
     }

@@ -17,7 +17,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return StepBack(c);
             for (var i = 0; i < enemies.Length; i++)
                 Revive(enemies[i], places[i]);
-            yield return FadeIn(Fade, enemies);
+            yield return FadeIn(enemies);
             yield return Act(c, Special, On("act", VampCoroutine(lightning)));
             for (var i = 0; i < enemies.Length; i++)
             {

@@ -36,6 +36,6 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         yield return MakeDeadVisible(enemy);
         aim.Stop();
-        yield return FadeOut(Fade, enemy);
+        yield return FadeOut(enemy);
     }
 }

@@ -19,7 +19,7 @@ public abstract partial class CreatureOfferAnimationPopup
                 Revive(enemies[i], places[i]);
                 enemies[i].Look(left: i < 3);
             }
-            yield return FadeIn(Fade, enemies);
+            yield return FadeIn(enemies);
             Begin(Act(enemies[1], Attack), Act(enemies[2], Attack));
             yield return Act(enemies[0], Attack, On("!act", EnemyDamaged(c)));
             yield return Wait(0.25f);

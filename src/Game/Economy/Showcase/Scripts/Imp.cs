@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", ImpProjectileAnimate(c, [enemy, enemyArcher, enemyArcher_1], projectile, aim)));
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, enemy, enemyArcher, enemyArcher_1);
+            yield return FadeOut(enemy, enemyArcher, enemyArcher_1);
             yield return Wait(1.5f);
         }
     }

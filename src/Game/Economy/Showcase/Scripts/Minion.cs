@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.3f);
             yield return Act(c, Special, On("act", VampCoroutine(heal), MakeEffect(heartBuff, wait: true)));
             yield return Wait(0.6f);
-            yield return FadeOut(Fade, enemy, imp);
+            yield return FadeOut(enemy, imp);
             yield return Wait(1);
         }
     }

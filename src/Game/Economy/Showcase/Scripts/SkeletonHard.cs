@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Stroll(enemy, new(85, 0, 1), StepBackSeconds(c));
             yield return Act(enemy, Attack, On("!act", MakeDeadVisible(bat)));
             yield return Wait(0.8f);
-            yield return Act(c, Special, On("!act", VampCoroutine(eff), FadeOut(0.2f, bat), Resurrect(skeleton)));
+            yield return Act(c, Special, On("!act", VampCoroutine(eff), FadeOut(bat), Resurrect(skeleton)));
             yield return Wait(1);
             yield return Act(skeleton, Attack, On("!act", MakeDead(enemy)));
             yield return Wait(1);

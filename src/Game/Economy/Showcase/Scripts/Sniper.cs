@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.5f);
             yield return Walk(enemy, Vector3.Zero, pace: 0.6f);
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(0.8f);
         }
     }

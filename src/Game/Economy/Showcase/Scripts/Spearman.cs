@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
             enemy.SetAction(Damage);
             yield return VampCoroutine(poisonParticle);
             yield return Wait(0.8f);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(0.8f);
         }
     }

@@ -18,7 +18,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", InOrder(Shoot(bolt, c, enemy), Stun(enemy, stars))));
             yield return Wait(1.5f);
-            yield return FadeOut(Fade, enemy, stars);
+            yield return FadeOut(enemy, stars);
             Recover(enemy, stars);
         }
     }

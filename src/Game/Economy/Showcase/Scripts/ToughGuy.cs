@@ -23,7 +23,7 @@ public abstract partial class CreatureOfferAnimationPopup
                 On("circle", EnemyDamaged(enemy), EnemyDamaged(enemyArcher), EnemyDamaged(enemySmith)),
                 On("act", FearMove(enemy, eff), MakeDeadVisible(enemyArcher), MakeDeadVisible(enemySmith)));
             yield return Wait(1);
-            yield return FadeOut(Fade, enemy, enemyArcher, enemySmith);
+            yield return FadeOut(enemy, enemyArcher, enemySmith);
             yield return Wait(1.2f);
         }
     }

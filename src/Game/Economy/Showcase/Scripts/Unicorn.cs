@@ -19,7 +19,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.7f);
             yield return Act(c, Special, On("act", EnemyDamaged(enemy), MakeEffect(defenseBuff, wait: true)));
             yield return Wait(1);
-            yield return FadeOut(Fade, enemy);
+            yield return FadeOut(enemy);
             yield return Wait(1);
         }
     }

@@ -28,7 +28,7 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static IEnumerator SnowballAnimate(Creature c, ShowcaseEffect snowball, ShowcaseEffect projectile)
     {
-        yield return Fly(projectile, ChestOf(c) + new Vector3(0, 190, 0), ChestOf(c), 0.45f);
+        yield return Fly(projectile, ChestOf(c) + new Vector3(0, 190, 0), ChestOf(c), seconds: 0.45f);
         snowball.Play();
         yield return MakeDead(c);
     }
