@@ -21,6 +21,18 @@ public class HeroSheetTests : SessionTest
         Assert.Equal((1, sword), (player.mainEquipPreset, sheet.slots[0].item));
     }
 
+    [Fact]
+    public void AnEmptySlotIsMarkedWhileThePlayerOwnsAnItemForIt()
+    {
+        var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;
+        var sheet = HeroPopup.Spawn();
+        RunSeconds(1);
+        Assert.Equal([1, 0, 0, 0, 0, 0], sheet.slots.Select(slot => slot.news.opacity));
+        player.SetEquippedItem(PlayerItemSlot.Weapon, sword, 0);
+        sheet.Refresh();
+        Assert.Equal(0, sheet.slots[0].news.opacity);
+    }
+
     [Theory]
     [InlineData("10 to 2 foes", "15 to 2 foes", "10<color=#1b8200>+5</color> to 2 foes")]
     [InlineData("10 and 0", "10 and 5", "10 and 0<color=#1b8200>+5</color>")]

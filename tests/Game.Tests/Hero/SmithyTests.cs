@@ -115,6 +115,17 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
+    public void MissingMaterialsAreReportedWithoutAskingForConfirmation()
+    {
+        Begin();
+        player.level = 45;
+        player.AddGold(1_000_000);
+        Click(FindRecipe(CraftingRecipeType.Weapon, "WeaponBow").craftButton);
+        WaitFor<AlertPopup>();
+        PopupTest.CloseAlert(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
+    }
+
+    [Fact]
     public void AFailedEnchantmentIsNotRefundedAndItsCooldownEndsForDiamonds()
     {
         Begin();

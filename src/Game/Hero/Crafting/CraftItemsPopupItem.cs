@@ -173,11 +173,14 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             Start();
     }
 
-    /// <summary>The question to confirm before crafting; null when no confirmation is needed.</summary>
+    /// <summary>
+    /// The question to confirm before crafting; null when no confirmation is needed. Without enough materials the player is told
+    /// so at once.
+    /// </summary>
     private string? MakeQuestion()
     {
         var price = recipe.cost;
-        if (recipe is CraftingRecipeResourceGrindstone)
+        if (recipe is CraftingRecipeResourceGrindstone || !CraftingRecipe.CheckResourcesCost(recipe, _resourceCost, 1))
             return null;
         if (_resourceCost.Count == 0)
             return Localization.GetMessageFormat("CraftItemsPopupItem.BuyItem", price);

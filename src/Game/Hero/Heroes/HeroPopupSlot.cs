@@ -17,6 +17,9 @@ public sealed class HeroPopupSlot : Component
     public ThingTile tile;
     public PlayerItemSlot slot;
 
+    /// <summary>Marks an empty slot for which the player owns an item.</summary>
+    public QvSprite news;
+
     private HeroPopup _popup;
 
     public IPlayerItemData? item => _popup.isBot ? null : _popup.GetEquippedItem(slot);
@@ -24,7 +27,12 @@ public sealed class HeroPopupSlot : Component
     public static HeroPopupSlot Add(Transform parent, float x, float y, float size)
     {
         var tile = Kit.Tile(parent, size).At(x, y);
-        return tile.gameObject.AddComponent<HeroPopupSlot>(it => it.tile = tile);
+        var news = Kit.Picture(parent, "news", x + size / 2 - 6, y + size / 2 - 6, 30, "City");
+        return tile.gameObject.AddComponent<HeroPopupSlot>(it =>
+        {
+            it.tile = tile;
+            it.news = news;
+        });
     }
 
     public void Configure(HeroPopup popup, PlayerItemSlot slot) => (_popup, this.slot) = (popup, slot);
@@ -38,6 +46,8 @@ public sealed class HeroPopupSlot : Component
         }
         else
             tile.ShowPlace(QvSpriteBundle.Load("Hero"), itemSprites[slot]);
-        tile.Tap = _popup.CanTap(this) ? () => _popup.OnSlotTap(this) : null;
+        var canTap = _popup.CanTap(this);
+        news.opacity = canTap && item is null ? 1 : 0;
+        tile.Tap = canTap ? () => _popup.OnSlotTap(this) : null;
     }
 }
