@@ -14,9 +14,9 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var claim = Try(() => FolderClaim.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
 if (claim is null)
     return 1;
-if (GameServerConfig.settingsFault is { } fault)
+if (GameServerConfig.settingsError is { } error)
 {
-    NativeMessage.Show(fault);
+    NativeMessage.Show(error);
     return 1;
 }
 using var server = new OwnServer();

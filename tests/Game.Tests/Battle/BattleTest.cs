@@ -59,7 +59,7 @@ public abstract class BattleTest : GameTest
         int x, int y, BattlePlayerBase? side = null, MoveType moveType = MoveType.Walk, Action<Creature>? set = null)
     {
         var stack = new GameObject("Stack").AddComponent<CreatureStack>();
-        var creature = new GameObject("Creature", stack.transform).AddComponent<UnseenCreature>();
+        var creature = new GameObject("Creature", stack.transform).AddComponent<HeadlessCreature>();
         creature.moveType = moveType;
         creature.attributes.maxHitPoints = 10;
         creature.attributes.speed = 3;

@@ -118,11 +118,11 @@ public class FirstStartTests : LessonTest
         Restart();
         PlayUntil(() => Scenes.current == "main");
         Assert.Equal(1005, player.gold);
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineSign>() is { node.opacity: 1 }));
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineIndicator>() is { node.opacity: 1 }));
 
         online.Start();
         Assert.True(HeadlessHost.RunUntil(() => GameConfig.isConfigured && CityScreen.current is { controlsLocked: false }));
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineSign>() is { node.opacity: 0 }));
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineIndicator>() is { node.opacity: 0 }));
         var request = Remote.Authenticate(null);
         Assert.True(HeadlessHost.RunUntil(() => request.status != RemoteRequestStatus.Working));
         Assert.Equal(1005, request.result.Object("data").Int("gold"));

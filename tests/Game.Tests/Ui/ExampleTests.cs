@@ -32,7 +32,7 @@ public class ExampleTests : GameTest
                     continue;
                 camera.aspect = aspect;
                 RunSeconds(1.5f);
-                faults.AddRange(FindFaults(camera).Select(fault => $"{language} {aspect:0.00}: {fault}"));
+                faults.AddRange(FindErrors(camera).Select(fault => $"{language} {aspect:0.00}: {fault}"));
             }
         Assert.Equal("", string.Join("\n", faults));
     }
@@ -54,7 +54,7 @@ public class ExampleTests : GameTest
         Assert.True(top == null);
     }
 
-    private static IEnumerable<string> FindFaults(Camera camera)
+    private static IEnumerable<string> FindErrors(Camera camera)
     {
         var texts = EngineObject.FindObjectsOfType<QvTextMesh>().Select(label => label.textMesh!)
             .Where(mesh => mesh.enabled && mesh.text.Trim() != "" && !IsInList(mesh)).Select(Measure).ToList();

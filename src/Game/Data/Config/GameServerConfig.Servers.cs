@@ -36,7 +36,7 @@ public sealed partial class GameServerConfig
     /// The error in the settings file. Without it the game would connect to another server, where the player's progress seems
     /// lost.
     /// </summary>
-    public static string? settingsFault { get; private set; }
+    public static string? settingsError { get; private set; }
 
     /// <summary>Whether the settings define a server. If not, the game starts its own one.</summary>
     public static bool hasServer => s_servers[UsualServer].apiServers.Length > 0;
@@ -160,21 +160,21 @@ public sealed partial class GameServerConfig
             return new JObject();
         try
         {
-            var read = ReadSettings(path, File.ReadAllText(path), out var fault);
-            settingsFault = fault;
+            var read = ReadSettings(path, File.ReadAllText(path), out var error);
+            settingsError = error;
             return read;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            settingsFault = $"\"{path}\" can't be read: {error.Message}";
+            settingsError = $"\"{path}\" can't be read: {error.Message}";
             return new JObject();
         }
     }
 
     /// <summary>The error message never quotes the file, because it contains secrets.</summary>
-    internal static JObject ReadSettings(string path, string text, out string? fault)
+    internal static JObject ReadSettings(string path, string text, out string? error)
     {
-        fault = null;
+        error = null;
         JObject? read = null;
         try
         {
@@ -183,9 +183,9 @@ public sealed partial class GameServerConfig
         catch (JsonException)
         { }
         if (read is null)
-            fault = $"\"{path}\" holds no JSON object.";
+            error = $"\"{path}\" holds no JSON object.";
         else if (read.FirstOrDefault(entry => !JsonShape.Fits(JsonShape.Member(settingsExample, entry.Key), entry.Value)).Key is { } key)
-            fault = $"\"{path}\": the value of \"{key}\" is of a wrong type.";
-        return fault is null ? read! : new JObject();
+            error = $"\"{path}\": the value of \"{key}\" is of a wrong type.";
+        return error is null ? read! : new JObject();
     }
 }

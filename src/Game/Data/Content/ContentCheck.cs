@@ -18,9 +18,9 @@ internal static partial class ContentCheck
     {
         var chosen = Localization.currentLocale;
         Localization.currentLocale = language;
-        string[] faults = [.. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems()];
+        string[] errors = [.. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems()];
         Localization.currentLocale = chosen;
-        return faults;
+        return errors;
     }
 
     private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.";

@@ -7,7 +7,7 @@ namespace Hexbanner;
 public static class ContentLibrary
 {
     /// <summary>The class of the creatures' visuals, which isn't part of their data.</summary>
-    public static Type creatureClass => showsCreatures ? typeof(CreatureClip) : typeof(UnseenCreature);
+    public static Type creatureClass => showsCreatures ? typeof(CreatureClip) : typeof(HeadlessCreature);
 
     /// <summary>True when battles are rendered, so that creatures get visuals.</summary>
     public static bool showsCreatures { get; private set; }
@@ -60,9 +60,9 @@ public static class ContentLibrary
                     if (!all.TryAdd($"{templates}/{definition.name}", definition))
                         Log.Error($"{file}: there already is a \"{templates}/{definition.name}\".");
             }
-            catch (ContentException fault)
+            catch (ContentException error)
             {
-                Log.Error(fault.Message);
+                Log.Error(error.Message);
             }
     }
 
@@ -72,11 +72,11 @@ public static class ContentLibrary
         if (prototypes.Count == 0)
             World.forgotten += prototypes.Clear;
         prototypes.TryAdd(path, root);
-        var made = definition.Make(new ContentMaking(root));
+        var made = definition.Make(new InstantiationContext(root));
         if (made is CreatureDefinition creature)
             creature.Complete();
         else if (made is Spell spell && showsCreatures)
-            SpellDresser.Dress(spell);
+            SpellVisuals.AddTo(spell);
         return root;
     });
 

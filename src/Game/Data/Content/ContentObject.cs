@@ -44,39 +44,39 @@ internal sealed class ContentObject(Type type, ContentObject? outer, string? nam
         return outer is not null && name is not null ? new ContentAsset(MakeTemplate) : this;
     }
 
-    public override object Make(ContentMaking making)
+    public override object Make(InstantiationContext context)
     {
-        if (isShared && making.shared?.TryGetValue(this, out var known) == true)
+        if (isShared && context.shared?.TryGetValue(this, out var known) == true)
             return known;
         var made = Activator.CreateInstance(type == typeof(Creature) ? ContentLibrary.creatureClass : type, true)!;
         if (isShared)
-            (making.shared ??= [])[this] = made;
+            (context.shared ??= [])[this] = made;
         if (made is Component component)
-            return Fill(component, making);
+            return Fill(component, context);
         foreach (var (_, field, value) in fields)
-            field.SetValue(made, value.Make(making));
+            field.SetValue(made, value.Make(context));
         return made;
     }
 
-    private Component Fill(Component component, ContentMaking making)
+    private Component Fill(Component component, InstantiationContext context)
     {
-        var place = making.place;
+        var place = context.place;
         // Each ability has its own game object, where its description is looked up.
         if (component is ActionBase && outer is { outer: null })
-            making.place = new GameObject(type.Name, place.transform);
-        making.place.Add(component);
+            context.place = new GameObject(type.Name, place.transform);
+        context.place.Add(component);
         foreach (var (_, field, value) in fields)
-            field.SetValue(component, value.Make(making));
-        components?.Make(making);
-        making.place = place;
+            field.SetValue(component, value.Make(context));
+        components?.Make(context);
+        context.place = place;
         return component;
     }
 
     private Component MakeTemplate() => Templates.Of(() =>
     {
-        var made = (Component)Make(new ContentMaking(new GameObject(name!)));
+        var made = (Component)Make(new InstantiationContext(new GameObject(name!)));
         if (made is Placeable thing && ContentLibrary.showsCreatures)
-            PlaceableDresser.Dress(thing);
+            PlaceableVisuals.AddTo(thing);
         return made;
     });
 }

@@ -12,7 +12,7 @@ internal sealed class ContentPart<T>(ContentObject made) where T : Component
     /// <param name="place">Gets the component.</param>
     /// <param name="find">Finds the objects of the scene that the data names.</param>
     public T AddTo(GameObject place, Func<Type, string, Component?> find) =>
-        (T)made.Make(new ContentMaking(place) { find = find });
+        (T)made.Make(new InstantiationContext(place) { find = find });
 }
 
 internal static class ContentPart

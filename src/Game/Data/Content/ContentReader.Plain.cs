@@ -12,7 +12,7 @@ internal ref partial struct ContentReader
             JsonTokenType.String => ReadNamed(type, json.GetString()!),
             JsonTokenType.Number => new ContentConstant(ReadNumber(type)),
             JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => new ContentConstant(json.GetBoolean()),
-            _ => throw Fault($"{Words(type)} is expected"),
+            _ => throw Error($"{Words(type)} is expected"),
         };
     }
 
@@ -26,7 +26,7 @@ internal ref partial struct ContentReader
             return json.GetSingle();
         if (type == typeof(Fix64))
             return Utilities.ToFix64(json.GetSingle());
-        throw Fault($"{Words(type)} is expected");
+        throw Error($"{Words(type)} is expected");
     }
 
     /// <summary>
@@ -47,10 +47,10 @@ internal ref partial struct ContentReader
         if (type == typeof(QvSpriteBundle))
             return new ContentAsset(() => QvSpriteBundle.Load(name));
         if (type == typeof(Node) || type.IsAssignableTo(typeof(NodeScript)))
-            return new ContentSceneObject(type, name, Fault($"there is no {type.Name} {name}"));
+            return new ContentSceneObject(type, name, Error($"there is no {type.Name} {name}"));
         if (ContentClasses.FolderOf(type) is { } folder)
-            return new ContentTemplate($"{folder}/{name}", type, Fault($"there is no {type.Name} {name}"));
-        throw Fault($"{Words(type)} is expected");
+            return new ContentTemplate($"{folder}/{name}", type, Error($"there is no {type.Name} {name}"));
+        throw Error($"{Words(type)} is expected");
     }
 
     /// <summary>Numbers aren't accepted: their meaning would change when a value is added to the enum.</summary>
@@ -59,7 +59,7 @@ internal ref partial struct ContentReader
         var isName = name.Length > 0 && char.IsAsciiLetter(name[0]);
         if (isName && Enum.TryParse(type, name, out var value))
             return value;
-        throw Fault($"{type.Name} has no {name}: it is one of {string.Join(", ", Enum.GetNames(type))}");
+        throw Error($"{type.Name} has no {name}: it is one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
     private static string Words(Type type)
@@ -97,11 +97,11 @@ internal ref partial struct ContentReader
     /// <summary>Only computed when needed: for errors and references.</summary>
     private int line => text[..(int)json.TokenStartIndex].Count((byte)'\n') + 1;
 
-    private void Expect(bool holds, string fault)
+    private void Expect(bool holds, string error)
     {
         if (!holds)
-            throw Fault(fault);
+            throw Error(error);
     }
 
-    private ContentException Fault(string fault) => new(file, line, fault);
+    private ContentException Error(string error) => new(file, line, error);
 }

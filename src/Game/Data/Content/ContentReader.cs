@@ -92,7 +92,7 @@ internal ref partial struct ContentReader
             return ReadVector();
         var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
         if (!type.IsArray && !isList)
-            throw Fault($"one {type.Name} is expected, not a list");
+            throw Error($"one {type.Name} is expected, not a list");
         var itemType = isList ? type.GetGenericArguments()[0] : type.GetElementType()!;
         var items = new List<ContentValue>();
         while (json.Read() && json.TokenType != JsonTokenType.EndArray)
@@ -151,9 +151,9 @@ internal ref partial struct ContentReader
         var fields = ContentFields.Of(made.type);
         var isTextKey = !fields.ContainsKey(key) && key.EndsWith("Key", StringComparison.Ordinal);
         if (!fields.TryGetValue(isTextKey ? key[..^3] : key, out var field))
-            throw Fault($"{made.type.Name} has no \"{key}\"");
+            throw Error($"{made.type.Name} has no \"{key}\"");
         if (made.Has(field))
-            throw Fault($"\"{key}\" stands here twice");
+            throw Error($"\"{key}\" stands here twice");
         made.Add(key, field, isTextKey ? new ContentText(ReadText()) : ReadValue(field.FieldType, made));
     }
 
@@ -170,8 +170,8 @@ internal ref partial struct ContentReader
     private Type ReadClass(Type type)
     {
         var name = ReadText();
-        var found = ContentClasses.Find(name) ?? throw Fault($"there is no class {name}");
-        return found.IsAssignableTo(type) ? found : throw Fault($"{name} is no {type.Name}");
+        var found = ContentClasses.Find(name) ?? throw Error($"there is no class {name}");
+        return found.IsAssignableTo(type) ? found : throw Error($"{name} is no {type.Name}");
     }
 
     /// <summary>The only class that the field allows.</summary>
@@ -179,7 +179,7 @@ internal ref partial struct ContentReader
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if ((type.IsAbstract && type != typeof(Creature)) || type.IsPrimitive || type == typeof(string))
-            throw Fault($"\"class\" must tell which {type.Name} this is");
+            throw Error($"\"class\" must tell which {type.Name} this is");
         return type;
     }
 }

@@ -8,7 +8,7 @@ internal sealed class ContentReference(string path, Type type, ContentObject fro
 {
     private ContentValue? target;
 
-    public override object? Make(ContentMaking making) => target!.Make(making);
+    public override object? Make(InstantiationContext context) => target!.Make(context);
 
     /// <summary>Finds the object; called when the whole definition has been read.</summary>
     public void Resolve(string file)

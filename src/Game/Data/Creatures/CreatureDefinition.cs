@@ -19,6 +19,6 @@ internal sealed class CreatureDefinition
         creature.specialActions = specialActions;
         metadata.className = metadata.gameObject.name;
         if (creature is CreatureClip seen)
-            CreatureDresser.Dress(seen);
+            CreatureVisuals.AddTo(seen);
     }
 }

@@ -73,8 +73,8 @@ public abstract partial class CreatureOfferAnimationPopup
         made.SetOpacityController(made.opacityController);
         made.moveSpeed *= Pace;
         made.moveFps *= Pace;
-        if (made is CreatureClip { momentum: { } momentum })
-            momentum.isOnStage = true;
+        if (made is CreatureClip { impact: { } impact })
+            impact.isInPopup = true;
         Attach(made, displayContainer, place);
         made.SetIdle();
         return made;
@@ -118,7 +118,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var sign = new GameObject("sign").AddComponent<QvOpacityController>(it => it.opacityController = opacityController);
         sign.opacity = 0;
-        sign.gameObject.AddComponent<Fitting>();
+        sign.gameObject.AddComponent<EffectFitter>();
         foreach (var template in templates)
             if (Find<ControllableVisualObject>(template) is { } part)
             {

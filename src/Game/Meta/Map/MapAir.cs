@@ -10,26 +10,26 @@ public sealed class MapAir : Renderer
     private const float Border = 220;
 
     // The particles are larger than in battles.
-    private static readonly Air snow = Air.snow with { count = 110, size = new(11) };
-    private static readonly Air leaves = Air.leaves with { color = "#E8853A", count = 20 };
-    private static readonly Air fireflies = new("#E9FF8C", 34, new(7), new(7, 5));
-    private static readonly Air spray = new("#FFFFFF", 16, new(5), new(46, 6));
+    private static readonly ParticleStyle snow = ParticleStyle.snow with { count = 110, size = new(11) };
+    private static readonly ParticleStyle leaves = ParticleStyle.leaves with { color = "#E8853A", count = 20 };
+    private static readonly ParticleStyle fireflies = new("#E9FF8C", 34, new(7), new(7, 5));
+    private static readonly ParticleStyle spray = new("#FFFFFF", 16, new(5), new(46, 6));
 
     public Vector2 size;
-    internal Air air;
+    internal ParticleStyle air;
 
     private AtlasSprite mote;
     private Color color;
     private int count;
 
-    internal static Air Of(string region) => region switch
+    internal static ParticleStyle Of(string region) => region switch
     {
-        "inkwell" => Air.sparks,
+        "inkwell" => ParticleStyle.sparks,
         "rimefell" => snow,
         "amberfield" => leaves,
         "fen" => fireflies,
         "coast" => spray,
-        _ => Air.pollen,
+        _ => ParticleStyle.pollen,
     };
 
     public override Bounds bounds => Bounds.Around(transform, new Vector3(0, -size.Y, 0), new Vector3(size.X, 0, 0));

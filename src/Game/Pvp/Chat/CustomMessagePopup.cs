@@ -61,7 +61,7 @@ public sealed class CustomMessagePopup : Popup
 
     private void Send()
     {
-        if (_locking || !WrittenText.TryRead(message, out var text))
+        if (_locking || !PlayerTextValidation.TryRead(message, out var text))
             return;
         _locking = true;
         Player.current.onCustomMessageSend.Fire(text);

@@ -23,7 +23,7 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
     public ClipAnimation()
     {
         whenStopped = _ => End();
-        whenFrameChanged = Hear;
+        whenFrameChanged = OnFrameChanged;
         whenAssetChanged = changed =>
         {
             if (changed.asset != _lastAsset)
@@ -82,7 +82,7 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
         return true;
     }
 
-    private void Hear(ClipRenderer changed)
+    private void OnFrameChanged(ClipRenderer changed)
     {
         if (changed.currentFrameLabel is { Length: > 0 } label)
             _events.Add(label);

@@ -19,9 +19,9 @@ public sealed class SpriteAnimation : PooledObject<SpriteAnimation, QvSprite>, I
             // A destroyed sprite counts as finished, so that nothing waits for it forever.
             if (_cookie is { isFinished: false } && sprite != null)
                 return false;
-            var told = Finished;
+            var finished = Finished;
             Finished = null;
-            told?.Invoke();
+            finished?.Invoke();
             return true;
         }
     }

@@ -78,7 +78,7 @@ public sealed partial class QvTextureManager
         entry.request = null;
         _loading.Remove(entry);
         Finish(entry, texture);
-        TellListeners(entry);
+        NotifyListeners(entry);
     }
 
     private void CompleteDownload(TextureResource entry)
@@ -91,11 +91,11 @@ public sealed partial class QvTextureManager
             entry.texture = texture;
         else
             Log.Error($"Error loading {entry.path}: {error}");
-        TellListeners(entry);
+        NotifyListeners(entry);
     }
 
     /// <summary>An exception in one listener doesn't affect the others or the following textures.</summary>
-    private static void TellListeners(TextureResource entry)
+    private static void NotifyListeners(TextureResource entry)
     {
         for (var i = entry.listeners.Count - 1; i >= 0; i--)
         {

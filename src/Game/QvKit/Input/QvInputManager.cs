@@ -72,7 +72,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
             RemoveTouch(ended);
         for (var i = Input.touches.Count - 1; i >= 0; i--)
             SyncTouch(Input.touches[i]);
-        SpreadCancel(Input.IsReleased(KeyCode.Escape));
+        PropagateCancel(Input.IsReleased(KeyCode.Escape));
         foreach (var plugin in _plugins)
             plugin.Sync(this);
         foreach (var callback in _syncDelegates)
@@ -98,7 +98,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
     }
 
     /// <summary>The back key only reaches the frontmost layer that handles it.</summary>
-    private void SpreadCancel(bool isBackReleased)
+    private void PropagateCancel(bool isBackReleased)
     {
         for (var i = _layers.Count - 1; i >= 0; i--)
         {

@@ -14,7 +14,7 @@ public sealed class ClipProjectile : PlayedProjectile
 
     public override void SetAnimation(string name) => clipAnimation = name;
 
-    protected override void FindPicture()
+    protected override void FindVisual()
     {
         _controller = GetComponent<ClipController>();
         _opaque = GetComponent<SwfClipOpacity>();
@@ -24,7 +24,7 @@ public sealed class ClipProjectile : PlayedProjectile
             _className = creatureClip.clipAssetName;
     }
 
-    protected override void PlayPicture()
+    protected override void PlayVisual()
     {
         if (_controller?.clip is not { } clip)
             return;
@@ -36,7 +36,7 @@ public sealed class ClipProjectile : PlayedProjectile
         _controller.Play(rewind: true);
     }
 
-    protected override void ClearPicture()
+    protected override void ClearVisual()
     {
         if (_controller?.clip is { } clip)
             clip.asset = null;

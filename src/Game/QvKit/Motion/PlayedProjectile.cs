@@ -14,16 +14,16 @@ public abstract class PlayedProjectile : ProjectileBase
 
     public override bool isHiding => !_visible && ParticleGroup.IsAlive(ownParticles, particleReferences);
 
-    protected abstract void FindPicture();
+    protected abstract void FindVisual();
 
-    protected abstract void PlayPicture();
+    protected abstract void PlayVisual();
 
-    protected abstract void ClearPicture();
+    protected abstract void ClearVisual();
 
     protected override void WhenStarted()
     {
         _started = true;
-        FindPicture();
+        FindVisual();
         if (_visible)
             Show();
         else
@@ -37,7 +37,7 @@ public abstract class PlayedProjectile : ProjectileBase
             return;
         if (_opaque is not null)
             _opaque.opacity = 1;
-        PlayPicture();
+        PlayVisual();
         ParticleGroup.Play(ownParticles, particleReferences);
     }
 
@@ -49,6 +49,6 @@ public abstract class PlayedProjectile : ProjectileBase
         ParticleGroup.Stop(ownParticles, particleReferences);
         if (_opaque is not null)
             _opaque.opacity = 0;
-        ClearPicture();
+        ClearVisual();
     }
 }

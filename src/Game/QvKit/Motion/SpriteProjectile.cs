@@ -14,7 +14,7 @@ public sealed class SpriteProjectile : PlayedProjectile
 
     public override void SetAnimation(string name) => spriteAnimation = name;
 
-    protected override void FindPicture()
+    protected override void FindVisual()
     {
         _sprite = GetComponent<QvSprite>();
         _opaque = GetComponent<QvOpacityController>() ?? (IQvOpaque?)_sprite;
@@ -22,11 +22,11 @@ public sealed class SpriteProjectile : PlayedProjectile
             spriteAnimation = spriteAnimation.IfEmpty(_sprite.startSprite);
     }
 
-    protected override void PlayPicture()
+    protected override void PlayVisual()
     {
         if (spriteAnimation != "")
             _sprite?.Play(spriteAnimation);
     }
 
-    protected override void ClearPicture() => _sprite?.Play(null);
+    protected override void ClearVisual() => _sprite?.Play(null);
 }

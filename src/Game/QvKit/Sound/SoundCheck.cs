@@ -6,7 +6,7 @@ internal static class SoundCheck
 {
     /// <summary>Checks the sounds referenced by templates: an unknown one would be silent.</summary>
     [Check("sounds")]
-    private static IEnumerable<string> FindFaults()
+    private static IEnumerable<string> FindErrors()
     {
         var named = new List<(string Place, string Sound)>();
         foreach (var path in Templates.paths)

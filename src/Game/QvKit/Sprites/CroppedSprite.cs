@@ -89,7 +89,7 @@ public class CroppedSprite : ControllableVisualObject
     /// <summary>Call this after the bundle or the name has changed.</summary>
     public void Configure()
     {
-        ReleasePicture();
+        ReleaseMesh();
         if (FindStart() is not { } animation)
             return;
         _spriteInfo = animation.FrameAt(startFrame);
@@ -113,7 +113,7 @@ public class CroppedSprite : ControllableVisualObject
             Configure();
     }
 
-    protected override void WhenDisabled() => ReleasePicture();
+    protected override void WhenDisabled() => ReleaseMesh();
 
     protected override void SetOpacity(float value)
     {
@@ -130,7 +130,7 @@ public class CroppedSprite : ControllableVisualObject
     private QvSpriteAnimation? FindStart() =>
         spriteBundle != null && spriteBundle.FindAnimation(startSprite, out var animation) ? animation : null;
 
-    private void ReleasePicture()
+    private void ReleaseMesh()
     {
         if (_meshRenderer != null)
         {

@@ -12,7 +12,7 @@ public partial class QvSprite
             _meshRenderer.sharedMaterial = _material.material;
     }
 
-    protected override void WhenDisabled() => ReleasePicture();
+    protected override void WhenDisabled() => ReleaseMesh();
 
     protected override void WhenDestroyed()
     {
@@ -20,7 +20,7 @@ public partial class QvSprite
         _materialStack?.Clear();
         onAnimationChanged = null;
         // When played while disabled, it still holds the resources of its previous frame.
-        ReleasePicture();
+        ReleaseMesh();
     }
 
     protected override void OnStart()
@@ -78,7 +78,7 @@ public partial class QvSprite
         _newState = null;
         if (state.Animation is not { } animation)
         {
-            ReleasePicture();
+            ReleaseMesh();
             _atlas = null;
             return;
         }
@@ -105,7 +105,7 @@ public partial class QvSprite
             _meshRenderer.mesh = _mesh.mesh;
     }
 
-    private void ReleasePicture()
+    private void ReleaseMesh()
     {
         if (_meshRenderer != null)
         {

@@ -23,6 +23,6 @@ public sealed partial class QvSpritePlayState
     public void SlotHandlerCallback(QvSpriteSlotEventType type, QvSprite sprite, bool force)
     {
         for (var i = 0; i < slotStates?.Count; i++)
-            slotStates.Values[i].Tell(type, sprite, CurrentFrame, force);
+            slotStates.Values[i].Notify(type, sprite, CurrentFrame, force);
     }
 }

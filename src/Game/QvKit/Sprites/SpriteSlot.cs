@@ -34,7 +34,7 @@ internal sealed class SpriteSlot
         callback(info.name, sprite, MakeData(QvSpriteSlotEventType.Started, sprite));
     }
 
-    public void Tell(QvSpriteSlotEventType type, QvSprite sprite, int currentFrame, bool force)
+    public void Notify(QvSpriteSlotEventType type, QvSprite sprite, int currentFrame, bool force)
     {
         var hasChanged = MoveTo(currentFrame);
         if (type == QvSpriteSlotEventType.Normal && !hasChanged && !force)

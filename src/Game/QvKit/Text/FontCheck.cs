@@ -6,7 +6,7 @@ internal static class FontCheck
 
     /// <summary>Checks that each font has the letters of all languages; missing ones would be shown as question marks.</summary>
     [Check("fonts")]
-    private static IEnumerable<string> FindFaults()
+    private static IEnumerable<string> FindErrors()
     {
         foreach (var path in ContentFolders.PathsIn("Localization", [".json"]))
         {

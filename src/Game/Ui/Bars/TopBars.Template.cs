@@ -17,7 +17,7 @@ public partial class TopBars
             Kit.ExperienceBar(left, 0, 0, 170);
             AddTouchArea(left, new Rect(-118, -108, 260, 82));
             AddHero(left);
-            OfflineSign.Add(left, 48, -56);
+            OfflineIndicator.Add(left, 48, -56);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
             AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");

@@ -20,7 +20,7 @@ public class FeedbackTextPopup : Popup
 
     private void Send()
     {
-        if (_locking || !WrittenText.TryRead(message, out var text))
+        if (_locking || !PlayerTextValidation.TryRead(message, out var text))
             return;
         _locking = true;
         StartCoroutine(Report(text));

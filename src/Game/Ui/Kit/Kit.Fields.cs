@@ -51,7 +51,7 @@ public static partial class Kit
             it.placeholderColor = Color.Hex("#A08468");
             set(it);
         });
-        place.AddComponent<FieldRing>(it => (it.field, it.ring) = (field, ring));
+        place.AddComponent<InputFieldHighlight>(it => (it.field, it.ring) = (field, ring));
         return field;
     }
 

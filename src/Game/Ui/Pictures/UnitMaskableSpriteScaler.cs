@@ -12,7 +12,7 @@ public class UnitMaskableSpriteScaler : Component
     public void Scale()
     {
         if (_sprite == null
-            || PictureFit.FindScale(_sprite.GetSpriteArea(Vector2.One, Vector2.Zero), bounds, false) is not { } fit)
+            || SpriteFit.FindScale(_sprite.GetSpriteArea(Vector2.One, Vector2.Zero), bounds, false) is not { } fit)
             return;
         var scale = Math.Min(_sprite.startScale.X, fit);
         transform.localScale = new Vector3(scale, scale, transform.localScale.Z);

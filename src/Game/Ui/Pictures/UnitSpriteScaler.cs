@@ -24,7 +24,7 @@ public class UnitSpriteScaler : Component
             return;
         ResetState();
         var area = _sprite.GetSpriteArea(Vector2.One, Vector2.Zero);
-        if (PictureFit.FindScale(area, bounds, changeSpriteCenter) is not { } fit)
+        if (SpriteFit.FindScale(area, bounds, changeSpriteCenter) is not { } fit)
             return;
         var scale = Math.Min(_sprite.startScale.X, fit);
         var shift = bounds.center - area.center * scale;

@@ -180,10 +180,10 @@ public class TutorialTests : LessonTest
     public void AWaitingTutorialDoesNotHideTheNormalHints()
     {
         Begin(Special, hint: 3);
-        Assert.Null(ui.herald.card.hint);
+        Assert.Null(ui.hintPanel.card.hint);
         PlayUntil(() => IsGiven(SpecialTutorial.Variable));
         Run(2);
-        Assert.Equal((true, true), (scene.tutorial!.isRunning, ui.herald.card.hint is not null));
+        Assert.Equal((true, true), (scene.tutorial!.isRunning, ui.hintPanel.card.hint is not null));
     }
 
     [Fact]

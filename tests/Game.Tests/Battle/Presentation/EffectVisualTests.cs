@@ -64,7 +64,7 @@ public class EffectVisualTests : PresentationTest
     [Fact]
     public void AFlourishDestroysItself()
     {
-        var picture = Flourish.Show("dust", default);
+        var picture = OneShotEffect.Show("dust", default);
         RunSeconds(0.3f);
         Assert.True(EngineObject.IsAlive(picture));
         RunSeconds(0.4f);

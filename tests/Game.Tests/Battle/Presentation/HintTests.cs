@@ -4,7 +4,7 @@ namespace Hexbanner.Tests;
 
 public class HintTests : ScreenBattleTest
 {
-    private static Hint said => ui.herald.card.hint!.Value;
+    private static Hint said => ui.hintPanel.card.hint!.Value;
     private static CreatureStack enemy => scene.aliveCreatures.Find(stack => stack.player != scene.userPlayer)!;
 
     private static string Text(string key, params object[] values) =>
@@ -26,14 +26,14 @@ public class HintTests : ScreenBattleTest
         PointAt(victim.tile);
         var numbers = Regex.Matches(said.text, @"\d+").Select(found => int.Parse(found.Value)).ToArray();
         Assert.Contains(Text("StrikesBack"), said.text);
-        Assert.Equal(1, ui.herald.pointer.stop.opacity);
-        var (stop, health, count) = (ui.herald.pointer.stop.transform.position, victim.totalHitPoints, victim.count);
+        Assert.Equal(1, ui.hintPanel.preview.stop.opacity);
+        var (stop, health, count) = (ui.hintPanel.preview.stop.transform.position, victim.totalHitPoints, victim.count);
         Tap(victim.tile);
         Assert.True(HeadlessHost.RunUntil(() => victim.totalHitPoints < health));
         Assert.Equal((stop.X, stop.Y), (own.tile.transform.position.X, own.tile.transform.position.Y));
         Assert.InRange(health - victim.totalHitPoints, numbers[0], numbers[1]);
         Assert.InRange(count - victim.count, numbers[2], numbers[3]);
-        Assert.Equal((0, 0), (ui.herald.pointer.stop.opacity, ui.herald.pointer.sign.opacity));
+        Assert.Equal((0, 0), (ui.hintPanel.preview.stop.opacity, ui.hintPanel.preview.sign.opacity));
         Assert.True(HeadlessHost.RunUntil(() => victim.retaliated > 0));
     }
 
@@ -72,7 +72,7 @@ public class HintTests : ScreenBattleTest
         if (ability >= 0)
             Tap(ui.specialButton[ability]);
         PointAt(enemies[0].tile);
-        var marks = ui.herald.pointer.victimTiles.Where(mark => mark.opacity > 0).Select(mark => mark.transform.position).ToList();
+        var marks = ui.hintPanel.preview.victimTiles.Where(mark => mark.opacity > 0).Select(mark => mark.transform.position).ToList();
         var marked = enemies.FindAll(stack => marks.Exists(mark => stack.tile.transform.position with { Z = mark.Z } == mark));
         Assert.NotEmpty(marked);
         var health = enemies.ToDictionary(stack => stack, stack => stack.totalHitPoints);
@@ -178,6 +178,6 @@ public class HintTests : ScreenBattleTest
         PointAt(resting.button);
         Assert.Equal(resting.spell!.title, book.hints.card.hint!.Value.title);
         Assert.Contains(Text("Cannot.Rounds", 1), book.hints.card.hint.Value.text);
-        Assert.Null(ui.herald.card.hint);
+        Assert.Null(ui.hintPanel.card.hint);
     }
 }

@@ -35,7 +35,7 @@ public class LookTests : GameTest
     private static IEnumerable<string> FaultsOfPictures(GameObject made)
     {
         var effects = QvSpriteBundle.Load(BattleArt.Effects)!;
-        foreach (var flourish in made.GetComponentsInChildren<FlourishAnimation>(includeInactive: true))
+        foreach (var flourish in made.GetComponentsInChildren<OneShotEffectAnimation>(includeInactive: true))
             if (!effects.FindAnimation(flourish.effect, out var animation) || animation.loop)
                 yield return $"{flourish.effect} is no effect that ends";
             else if (flourish.sound != "" && QvSoundManager.current.RequestSound(flourish.sound) is null)

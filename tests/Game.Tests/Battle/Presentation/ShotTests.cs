@@ -9,8 +9,8 @@ public class ShotTests : PresentationTest
     [InlineData("spear", 4, 1)]
     public void AProjectilePointsInItsDirection(string name, int from, int to)
     {
-        var (shooter, victim, shot) = (Seen(from, 1), Seen(to, 2), Shot.Named(name));
-        var stage = new Choreography(Kit.Group(shooter.creature.transform, "ability"));
+        var (shooter, victim, shot) = (Seen(from, 1), Seen(to, 2), ProjectileStyle.Named(name));
+        var stage = new AnimationBuilder(Kit.Group(shooter.creature.transform, "ability"));
         var flight = stage.After(0, "go").Throw(shot, "go").BuildShot(shot);
         shooter.creature.Look(to < from);
         AnimationSequence.Acquire().Play(flight, shooter, victim.tile);

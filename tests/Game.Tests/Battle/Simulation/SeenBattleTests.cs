@@ -30,7 +30,7 @@ public class SeenBattleTests : GameTest
     private static BattleScene MakeScene(bool isFast)
     {
         Preferences.SetInt(BattleScene.SpeedModeActiveKey, isFast ? 1 : 0);
-        var scene = BattleScene.MakeSeen();
+        var scene = BattleScene.BuildWithHud();
         scene.showEncountered = false;
         return scene;
     }

@@ -8,7 +8,7 @@ public class ContentReaderTests : GameTest
     {
         var made = ContentReader.ReadList("test.json", Encoding.UTF8.GetBytes(definition), type)[0];
         var root = new GameObject(made.name!);
-        made.Make(new ContentMaking(root));
+        made.Make(new InstantiationContext(root));
         return root;
     }
 
@@ -26,11 +26,11 @@ public class ContentReaderTests : GameTest
     [InlineData("""{ "cost": 1 }""", "the definition has no name")]
     [InlineData("""{ "name": "A", "components": [{ "activatableLevelTo": 1 }] }""", "\"class\" must tell which Component this is")]
     [InlineData("""{ "name": "A", "cost": 1, }""", "trailing comma")]
-    public void ErrorsNameFileAndLine(string definition, string fault)
+    public void ErrorsNameFileAndLine(string definition, string error)
     {
-        var error = Assert.Throws<ContentException>(() => Make($"[\n\n{definition}]", typeof(Item)));
-        Assert.StartsWith("test.json(3): ", error.Message);
-        Assert.Contains(fault, error.Message);
+        var exception = Assert.Throws<ContentException>(() => Make($"[\n\n{definition}]", typeof(Item)));
+        Assert.StartsWith("test.json(3): ", exception.Message);
+        Assert.Contains(error, exception.Message);
     }
 
     private const string Thrower = """

@@ -40,7 +40,7 @@ public partial class BattlePlayerBase
             return;
         _hero.SetUsingSpellAnimation();
         if (spell != null)
-            SpellDresser.ShowCasting(spell, _hero.transform.position);
+            SpellVisuals.ShowCasting(spell, _hero.transform.position);
     }
 
     /// <summary>The variant of a sprite bundle for the hero's faction.</summary>

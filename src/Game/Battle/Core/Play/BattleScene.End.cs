@@ -14,7 +14,7 @@ public sealed partial class BattleScene
             yield break;
         isOver = true;
         _battleEndTime = (float)Time.unscaled;
-        yield return TellSides(side => side.OnBeforeWin(this, winner, mode));
+        yield return NotifySides(side => side.OnBeforeWin(this, winner, mode));
         var win = winner != null && winner.side == PlayerSide.Player;
         BattleResult.Reset();
         BattleResult.win = win;
@@ -28,14 +28,14 @@ public sealed partial class BattleScene
         var save = SaveManager.Save(Player.current, true);
         yield return save;
         yield return RunScripts(script => win ? script.DoWin() : script.DoLose());
-        yield return TellSides(side => side.OnWin(this, winner));
+        yield return NotifySides(side => side.OnWin(this, winner));
         EndMode(win);
         Player.current.ReportBattleFinish(this);
         // Saves again: the hero's mana, the mode and the daily tasks have changed the player since the save above.
         SaveManager.Save(Player.current, true);
         while (Holds(BattleTutorialPhase.BattleEnd))
             yield return null;
-        if (isSeen && winner != null && mode == BattleWinMode.Normal)
+        if (hasHud && winner != null && mode == BattleWinMode.Normal)
             yield return Celebrate(winner);
         if (!hideWinPopup && ShowResult())
             yield break;
@@ -43,7 +43,7 @@ public sealed partial class BattleScene
     }
 
     /// <summary>Calls the hook of one side after the other. An exception in one doesn't prevent the end of the battle.</summary>
-    private IEnumerator TellSides(Func<BattlePlayerBase, IEnumerator?> hook)
+    private IEnumerator NotifySides(Func<BattlePlayerBase, IEnumerator?> hook)
     {
         for (var i = 0; i < players.Count; i++)
         {
@@ -98,7 +98,7 @@ public sealed partial class BattleScene
     /// <summary>Leaves the arena. Only a simulated battle stays where it is.</summary>
     public void LoadPreviousScene()
     {
-        var scene = sceneToReturn.IfEmpty(previousScene.IfEmpty(isSeen ? HomeScene : ""));
+        var scene = sceneToReturn.IfEmpty(previousScene.IfEmpty(hasHud ? HomeScene : ""));
         if (scene != "")
             Loader.LoadLevel(scene);
     }

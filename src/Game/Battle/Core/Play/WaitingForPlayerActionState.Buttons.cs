@@ -11,7 +11,7 @@ public sealed partial class WaitingForPlayerActionState
 
     private BattleSceneUI? ui => scene.ui;
 
-    private BattleHerald? herald => ui != null ? ui.herald : null;
+    private BattleHintPanel? hintPanel => ui != null ? ui.hintPanel : null;
 
     /// <summary>A tutorial may require a certain choice.</summary>
     private bool canDropChoice => _currentDecision.type != BattleDecisionType.DefaultAction && !scene.isTeaching;

@@ -50,7 +50,7 @@ public sealed partial class WaitingForPlayerActionState
             _currentDecision.action.FinishWaitingState(this);
         _firedWaitState = false;
         SetHover(null);
-        herald?.Rest();
+        hintPanel?.Rest();
         scene.HideIndication();
         scene.HideBars();
         scene.ClearDamageBars();
@@ -152,7 +152,7 @@ public sealed partial class WaitingForPlayerActionState
         var mouse = ui is { isHelpRunning: false } ? scene.touchLayer?.Hover : null;
         var tile = mouse is null ? null : TileAt(mouse.Position);
         SetHover(IsOutside(tile) ? null : tile);
-        herald?.Follow(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
+        hintPanel?.Follow(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
     }
 
     /// <summary>The frontmost stack whose figure roughly covers a position.</summary>

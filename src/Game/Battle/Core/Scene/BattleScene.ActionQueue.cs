@@ -42,8 +42,8 @@ public sealed partial class BattleScene
             spell.actionAnimation = null;
             yield break;
         }
-        if (isSeen)
-            SpellSign.Show(spell, currentPlayer!);
+        if (hasHud)
+            SpellNameTag.Show(spell, currentPlayer!);
         if (tile is not null)
             yield return tile.SetPulse(IsEnemy(null, currentPlayer, tile.creature, null), 1);
         yield return new WaitSeconds(SpellPause);

@@ -47,7 +47,7 @@ public sealed partial class BattleScene
             Player.current.autobattleFree.Consume();
             aiBattleActivatedRound ??= currentRound;
         }
-        if (!isSeen)
+        if (!hasHud)
             return;
         if (ui!.autobattleLabel != null)
         {
@@ -109,7 +109,7 @@ public sealed partial class BattleScene
         if (!Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
             yield break;
         SetAiBattle(true);
-        if (isSeen && ui!.autobattlePanel != null)
+        if (hasHud && ui!.autobattlePanel != null)
             ui.autobattlePanel.SetActive(false);
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class BattleScene
     public void EnableBottomButtons(out object? wait)
     {
         wait = null;
-        if (!isSeen)
+        if (!hasHud)
             return;
         var isUsers = currentPlayer != null && currentPlayer.side == PlayerSide.Player;
         SetEnabled(ui!.defenseButton, isUsers);
@@ -23,7 +23,7 @@ public sealed partial class BattleScene
 
     public void DisableBottomButtons()
     {
-        if (!isSeen)
+        if (!hasHud)
             return;
         object? wait = null;
         RefreshActionButtons(true, ref wait);
@@ -52,7 +52,7 @@ public sealed partial class BattleScene
     /// <summary>Creates a button for each special action of the creature.</summary>
     private void ShowActionButtons(Creature creature)
     {
-        if (!isSeen)
+        if (!hasHud)
             return;
         var actions = creature.specialActions ?? [];
         for (var i = 0; i < ui!.specialButton.Length; i++)

@@ -26,7 +26,7 @@ public sealed partial class BattleScene
     protected override void EachFrame()
     {
         if (!_isHelpArrowEnabled || currentPlayer == null || currentPlayer.side != PlayerSide.Ally || touchLayer is null
-            || (isSeen && ui!.helpButton != null && ui.helpButton.isSelected))
+            || (hasHud && ui!.helpButton != null && ui.helpButton.isSelected))
             return;
         var touches = touchLayer.Touches;
         for (var i = touches.Count - 1; i >= 0; i--)

@@ -19,11 +19,11 @@ public sealed partial class BattleScene
     {
         if (!Player.current.isLoaded)
             yield break;
-        var overlay = isSeen ? PrepareView() : null;
+        var overlay = hasHud ? PrepareView() : null;
         current = this;
         yield return FillField();
         AllowAiBattle();
-        if (isSeen)
+        if (hasHud)
             yield return FinishView();
         Screen.isKeptAwake = true;
         yield return RunScripts(script => script.DoLoaded());
@@ -33,7 +33,7 @@ public sealed partial class BattleScene
             yield return overlay.Hide();
         Player.current.autobattleFree.Locking = false;
         configuration?.BattleStart(this);
-        if (isSeen && showEncountered)
+        if (hasHud && showEncountered)
             yield return ShowEncountered();
         ReportProvisionalLoss();
         yield return RunScripts(script => script.DoShow());
@@ -41,7 +41,7 @@ public sealed partial class BattleScene
         FindObjectOfType<InfernalPoints>()?.EnsureSet(random);
         _battleStartTime = (float)Time.unscaled;
         StartCoroutine(Logic());
-        if (isSeen)
+        if (hasHud)
             StartCoroutine(UpdateRunes());
     }
 
@@ -65,10 +65,10 @@ public sealed partial class BattleScene
         foreach (var side in players)
         {
             AssignRole(side);
-            side.Initialize(isSeen ? ui!.rageButton : null);
+            side.Initialize(hasHud ? ui!.rageButton : null);
             side.LoadArmy();
         }
-        if (!isSeen)
+        if (!hasHud)
             return;
         PlaceHero(userPlayer, playerRunes);
         PlaceHero(cpuPlayer, enemyRunes);
@@ -104,7 +104,7 @@ public sealed partial class BattleScene
         totalCreatures = [.. players.SelectMany(side => side.totalArmy)];
         aliveCreatures = [.. totalCreatures];
         initiativeLine = new(totalCreatures.Count);
-        if (isSeen)
+        if (hasHud)
             foreach (var stack in totalCreatures)
                 stack.creature.metadata.iconSpriteBundle?.Preload();
         field.AssignStacks();

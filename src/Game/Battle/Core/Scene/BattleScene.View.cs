@@ -44,7 +44,7 @@ public sealed partial class BattleScene
 
     private void ReleaseSounds()
     {
-        if (!isSeen)
+        if (!hasHud)
             return;
         foreach (var sound in _preloadedSounds)
             QvSoundManager.current.ReleaseSound(sound);
@@ -102,7 +102,7 @@ public sealed partial class BattleScene
 
     private void ShowSpellButton()
     {
-        if (!isSeen || ui!.rageButton == null)
+        if (!hasHud || ui!.rageButton == null)
             return;
         if (userPlayer == null || !userPlayer.hasSpecialButton)
         {

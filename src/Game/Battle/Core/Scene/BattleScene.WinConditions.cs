@@ -30,7 +30,7 @@ public sealed partial class BattleScene
     private void OfferEscape()
     {
         offersEscape = true;
-        if (isSeen && ui!.exitButton != null)
+        if (hasHud && ui!.exitButton != null)
             ui.exitButton.Tap = AskForEscape;
     }
 

@@ -99,7 +99,7 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
         _battleStartTime is { } start ? (_battleEndTime ?? (float)Time.unscaled) - start : 0;
 
     /// <summary>False for simulated battles, which have no HUD and create no visuals, sounds or popups.</summary>
-    private bool isSeen => ui != null;
+    private bool hasHud => ui != null;
 
     protected override void DoAwake()
     {

@@ -66,7 +66,7 @@ public sealed partial class CreatureStack
         var fall = creature.SetDead(true);
         if (sequence is not null)
         {
-            var last = new LastRites();
+            var last = new DeathQueueAnimation();
             sequence.Monitor(fall);
             sequence.Monitor(last);
             sequence.Finished(last, (watched, _) => DoDeath(death, watched));

@@ -17,7 +17,7 @@ public sealed partial class CreatureStack
     }
 
     /// <summary>The source of a damage, and the sequence that waits for its animations.</summary>
-    private readonly record struct Blow(CreatureStack? attacker, ActionBase? action, AnimationSequence? sequence)
+    private readonly record struct Hit(CreatureStack? attacker, ActionBase? action, AnimationSequence? sequence)
     {
         public bool critical { get; init; }
 
@@ -68,40 +68,40 @@ public sealed partial class CreatureStack
         report?.Write();
         if (value <= 0)
             return 0;
-        var blow = new Blow(attacker, action, animationSequence) { critical = roll.critical };
-        return SufferHit(blow, before, Math.Min(value, before.total), roll.flags);
+        var hit = new Hit(attacker, action, animationSequence) { critical = roll.critical };
+        return ApplyHit(hit, before, Math.Min(value, before.total), roll.flags);
     }
 
-    private int SufferHit(in Blow blow, Health before, int value, ActionDamageFlags flags)
+    private int ApplyHit(in Hit hit, Health before, int value, ActionDamageFlags flags)
     {
-        CountHit(blow.attacker);
+        CountHit(hit.attacker);
         var survives = true;
         creature.RunTakeDamageScripts(
-            blow.sequence, blow.attacker, blow.action, blow.player, ref value, ref survives);
+            hit.sequence, hit.attacker, hit.action, hit.player, ref value, ref survives);
         totalDamaged += Math.Max(0, Math.Min(value, before.total));
-        BattleScene.current.ShowDamageNumber(this, value, blow.critical);
-        TellOwnEffects(blow, value);
+        BattleScene.current.ShowDamageNumber(this, value, hit.critical);
+        NotifyOwnEffects(hit, value);
         if (survives && value < before.total)
-            Endure(blow, before, value, true);
+            LoseHealth(hit, before, value, true);
         else
-            Die(blow.sequence, blow.action, blow.attacker, blow.player, flags);
-        BattleScene.current.OnCreatureDamage(this, blow.action, blow.attacker, blow.critical, blow.sequence);
-        TellAttackersEffects(blow, value);
+            Die(hit.sequence, hit.action, hit.attacker, hit.player, flags);
+        BattleScene.current.OnCreatureDamage(this, hit.action, hit.attacker, hit.critical, hit.sequence);
+        NotifyAttackersEffects(hit, value);
         return value;
     }
 
-    private void TellOwnEffects(in Blow blow, int value)
+    private void NotifyOwnEffects(in Hit hit, int value)
     {
         foreach (var effect in effects.Walk())
-            effect.OnDamageTaken(blow.attacker, blow.action, value, blow.critical, blow.sequence);
+            effect.OnDamageTaken(hit.attacker, hit.action, value, hit.critical, hit.sequence);
     }
 
-    private void TellAttackersEffects(in Blow blow, int value)
+    private void NotifyAttackersEffects(in Hit hit, int value)
     {
-        if (blow.attacker == null)
+        if (hit.attacker == null)
             return;
-        foreach (var effect in blow.attacker.effects.Walk())
-            effect.OnDamageDealt(blow.action, this, value, blow.critical, blow.sequence);
+        foreach (var effect in hit.attacker.effects.Walk())
+            effect.OnDamageDealt(hit.action, this, value, hit.critical, hit.sequence);
     }
 
     /// <summary>Hits in the same or in consecutive rounds are counted together.</summary>
@@ -115,7 +115,7 @@ public sealed partial class CreatureStack
     }
 
     /// <summary>The stack survives with reduced hit points.</summary>
-    private void Endure(in Blow blow, Health before, int value, bool animate)
+    private void LoseHealth(in Hit hit, Health before, int value, bool animate)
     {
         // An effect may have reacted to the hit with something that killed its own stack.
         if (isDead)
@@ -123,11 +123,11 @@ public sealed partial class CreatureStack
         var scene = BattleScene.current;
         var after = before.Without(value);
         if (after.count == before.count)
-            scene.ShowDamage(this, before.top, after.top, blow.isShownCritical, blow.sequence);
+            scene.ShowDamage(this, before.top, after.top, hit.isShownCritical, hit.sequence);
         else
         {
             scene.ShowDamageAndDead(
-                this, before.top, after.top, before.count, after.count, blow.isShownCritical, blow.sequence);
+                this, before.top, after.top, before.count, after.count, hit.isShownCritical, hit.sequence);
             scene.SendBattleStats();
         }
         count = after.count;
@@ -136,7 +136,7 @@ public sealed partial class CreatureStack
         if (!animate)
             return;
         var flinch = creature.SetDamaged();
-        blow.sequence?.Monitor(flinch);
+        hit.sequence?.Monitor(flinch);
     }
 
     /// <summary>A fixed loss of hit points: burning, traps, the cost of an ability.</summary>
@@ -150,22 +150,22 @@ public sealed partial class CreatureStack
         report?.AddRaw(value);
         var before = health;
         value = Math.Min(value, before.total);
-        var blow = new Blow(attacker, action, animationSequence) { isRaw = true };
+        var hit = new Hit(attacker, action, animationSequence) { isRaw = true };
         CountHit(attacker);
         var survives = true;
         if (runScripts)
-            creature.RunTakeDamageScripts(animationSequence, attacker, action, blow.player, ref value, ref survives);
+            creature.RunTakeDamageScripts(animationSequence, attacker, action, hit.player, ref value, ref survives);
         ShowRawNumber(value, customIndicator);
         survives &= value < before.total;
         report?.AddLosses(survives ? before.count - before.Without(value).count : before.count, !survives);
         report?.Write();
         if (survives)
-            Endure(blow, before, value, animateCreature);
+            LoseHealth(hit, before, value, animateCreature);
         else
-            Die(animationSequence, action, attacker, blow.player, ActionDamageFlags.None);
+            Die(animationSequence, action, attacker, hit.player, ActionDamageFlags.None);
         BattleScene.current.OnCreatureDamage(this, action, attacker, false, animationSequence);
-        TellAttackersEffects(blow, value);
-        TellOwnEffects(blow, value);
+        NotifyAttackersEffects(hit, value);
+        NotifyOwnEffects(hit, value);
     }
 
     private void ShowRawNumber(int value, GameObject? customIndicator)

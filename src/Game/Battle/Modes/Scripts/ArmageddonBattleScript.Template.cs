@@ -11,10 +11,10 @@ public sealed partial class ArmageddonBattleScript
         var it = Instantiate(Templates.Load<ArmageddonBattleScript>("BattleScripts/Armageddon")!);
         var spell = (AnimatedActionBase)it._armageddonSpell;
         spell.name = it.name;
-        var stage = new Choreography(spell.transform);
+        var stage = new AnimationBuilder(spell.transform);
         spell.actionAnimation = stage.Start(stage.Effect(Meteor, 1.6f)).Start(stage.Sound("spell_fire_rain"))
-            .After(0.5f, Choreography.Act).When(Choreography.Act, stage.Sound("explosion")).Build();
-        spell.actionAnimationEvent = Choreography.Act;
+            .After(0.5f, AnimationBuilder.Act).When(AnimationBuilder.Act, stage.Sound("explosion")).Build();
+        spell.actionAnimationEvent = AnimationBuilder.Act;
         it._prerollPrototype = Templates.Of(BuildPreroll);
         return it;
     }
@@ -37,7 +37,7 @@ public sealed partial class ArmageddonBattleScript
         var title = Kit.Group(at, "title", 0, 40, -0.1f);
         Kit.Ribbon(title, Localization.GetMessage("Spells.Armageddon.Title"), 0, 0, 54);
         life.Move(value => title.localScale = new Vector3(value, value, 1), (0, 0.4f), (0.2f, 1.15f), (0.3f, 1));
-        var sound = new Choreography(at).Sound("spell_fire_rain");
+        var sound = new AnimationBuilder(at).Sound("spell_fire_rain");
         life.Call(0, sound.Play);
         return root;
     }

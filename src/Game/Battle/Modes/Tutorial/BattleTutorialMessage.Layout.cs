@@ -40,7 +40,7 @@ public partial class BattleTutorialMessage
     public float tipLength;
 
     private Vector2 _size;
-    private HeadShake _shake;
+    private RejectionShake _shake;
     private (Rect view, Vector3 place)? _placedFor;
     private Vector2 _offset;
 

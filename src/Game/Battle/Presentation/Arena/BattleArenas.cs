@@ -20,70 +20,70 @@ internal static class BattleArenas
     }
 
     [Scene("battle")]
-    private static void Battle() => Open("meadow", wood, Air.pollen);
+    private static void Battle() => Open("meadow", wood, ParticleStyle.pollen);
 
     [Scene("arena_1")]
-    private static void Farm() => Open("farm", wood, Air.pollen);
+    private static void Farm() => Open("farm", wood, ParticleStyle.pollen);
 
     [Scene("arena_2")]
-    private static void Ruins() => Open("ruins", rock, Air.leaves);
+    private static void Ruins() => Open("ruins", rock, ParticleStyle.leaves);
 
     [Scene("arena_3")]
-    private static void Steppe() => Open("steppe", ["stake", "rock2", "stump", "rock1"], Air.sand);
+    private static void Steppe() => Open("steppe", ["stake", "rock2", "stump", "rock1"], ParticleStyle.sand);
 
     [Scene("arena_4")]
-    private static void Forest() => Open("forest", wood, Air.leaves);
+    private static void Forest() => Open("forest", wood, ParticleStyle.leaves);
 
     [Scene("arena_5")]
-    private static void Snow() => Open("snow", rock, Air.snow, isBright: true);
+    private static void Snow() => Open("snow", rock, ParticleStyle.snow, isBright: true);
 
     [Scene("arena_6")]
-    private static void Courtyard() => Open("courtyard", yard, Air.leaves, isBright: true);
+    private static void Courtyard() => Open("courtyard", yard, ParticleStyle.leaves, isBright: true);
 
     [Scene("arena_7")]
-    private static void Academy() => Open("academy", yard, Air.sparks);
+    private static void Academy() => Open("academy", yard, ParticleStyle.sparks);
 
     [Scene("arena_8")]
-    private static void Colosseum() => Open("colosseum", yard, Air.sand, isBright: true);
+    private static void Colosseum() => Open("colosseum", yard, ParticleStyle.sand, isBright: true);
 
     [Scene("arena_raidboss")]
-    private static void Throne() => Open("throne", ["tomb", "bonfire", "tomb", "rock2"], Air.embers);
+    private static void Throne() => Open("throne", ["tomb", "bonfire", "tomb", "rock2"], ParticleStyle.embers);
 
     [Scene("arena_team_duel")]
-    private static void ElfGrove() => Open("elfgrove", wood, Air.petals);
+    private static void ElfGrove() => Open("elfgrove", wood, ParticleStyle.petals);
 
     [Scene("arena_valley")]
-    private static void Valley() => Open("valley", wood, Air.pollen);
+    private static void Valley() => Open("valley", wood, ParticleStyle.pollen);
 
     [Scene("arena_grave")]
-    private static void Grave() => Open("grave", ["tomb", "stump", "tomb", "rock2"], Air.sparks);
+    private static void Grave() => Open("grave", ["tomb", "stump", "tomb", "rock2"], ParticleStyle.sparks);
 
     [Scene("arena_cave")]
-    private static void Cave() => Open("cave", rock, Air.sparks);
+    private static void Cave() => Open("cave", rock, ParticleStyle.sparks);
 
     [Scene("arena_dungeon")]
-    private static void Dungeon() => Open("dungeon", yard, Air.embers);
+    private static void Dungeon() => Open("dungeon", yard, ParticleStyle.embers);
 
     [Scene("arena_icecave")]
-    private static void IceCave() => Open("icecave", rock, Air.snow, isBright: true);
+    private static void IceCave() => Open("icecave", rock, ParticleStyle.snow, isBright: true);
 
     [Scene("arena_autumn")]
-    private static void Autumn() => Open("autumn", wood, Air.leaves);
+    private static void Autumn() => Open("autumn", wood, ParticleStyle.leaves);
 
     [Scene("arena_swamp")]
-    private static void Swamp() => Open("swamp", wood, Air.pollen);
+    private static void Swamp() => Open("swamp", wood, ParticleStyle.pollen);
 
     [Scene("arena_beach")]
-    private static void Beach() => Open("beach", yard, Air.sand, isBright: true);
+    private static void Beach() => Open("beach", yard, ParticleStyle.sand, isBright: true);
 
     [Scene("arena_deck")]
     private static void Deck() => Open("deck", ["barrel", "barricade", "barrel", "barrel"]);
 
     [Scene("arena_lava")]
-    private static void Lava() => Open("lava", rock, Air.embers);
+    private static void Lava() => Open("lava", rock, ParticleStyle.embers);
 
     [Scene("arena_desert")]
-    private static void Desert() => Open("desert", rock, Air.sand, isBright: true);
+    private static void Desert() => Open("desert", rock, ParticleStyle.sand, isBright: true);
 
     /// <summary>Alternative positions of the obstacles; one set is chosen for each battle. None blocks the armies.</summary>
     private static readonly IntVector2[][] obstaclePlaces =
@@ -91,17 +91,17 @@ internal static class BattleArenas
 
     /// <summary>Creates the arena. The prepared battle starts in the next frame.</summary>
     /// <param name="isBright">The ground is bright, so the tiles have dark lines.</param>
-    internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, Air? air = null, bool isBright = false)
+    internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, ParticleStyle? air = null, bool isBright = false)
     {
         ContentLibrary.ShowCreatures();
         var arena = BattleArena.Build(
-            Templates.Of(BattleScene.MakeSeen), Templates.Of(() => FieldTile.Build(isDark: isBright)));
+            Templates.Of(BattleScene.BuildWithHud), Templates.Of(() => FieldTile.Build(isDark: isBright)));
         var at = arena.transform;
         new GameObject("Camera", at).AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
         Kit.Group(at, "Backdrop", z: BattleArt.BackdropDepth).gameObject.AddComponent<Backdrop>(
             it => it.picture = Resources.Load<Texture>("Backdrops/" + backdrop));
         if (air is not null)
-            Motes.Add(at, air);
+            AmbientParticles.Add(at, air);
         AddHeroSpot(at, PlayerLocation.Left, -458, 124);
         AddHeroSpot(at, PlayerLocation.Right, 458, 124);
         AddHeroSpot(at, PlayerLocation.LeftBottom, -458, -60);
@@ -125,7 +125,7 @@ internal static class BattleArenas
             {
                 var obstacle = new GameObject("Obstacle", set).AddComponent<Obstacle>();
                 obstacle.transform.position = Field.current.GetPositionAtIndex(place);
-                PlaceableDresser.AddPicture(obstacle.transform, sprites[next++ % sprites.Length]);
+                PlaceableVisuals.AddSprite(obstacle.transform, sprites[next++ % sprites.Length]);
             }
         }
         arena.AddComponent<ActivateRandomObstacles>();

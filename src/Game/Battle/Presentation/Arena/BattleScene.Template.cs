@@ -3,7 +3,7 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>The template of a battle scene with HUD and visuals.</summary>
-    internal static BattleScene MakeSeen()
+    internal static BattleScene BuildWithHud()
     {
         var root = new GameObject("BattleScene");
         return root.AddComponent<BattleScene>(it =>
@@ -22,7 +22,7 @@ public sealed partial class BattleScene
             it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");
             it.help = Templates.Load("Battle/ThingHelp");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
-            it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
+            it.waitAnimation = new AnimationBuilder(root.transform).OneShotEffect("wait", EffectPlace.AboveTarget, "ui_page");
             it.allyRunes = AddManaLabel(root);
             it.enemyRunes = AddManaLabel(root);
             it.enemyAllyRunes = AddManaLabel(root);

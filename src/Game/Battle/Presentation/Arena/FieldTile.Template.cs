@@ -27,7 +27,7 @@ public sealed partial class FieldTile
         return root;
     }
 
-    private static TileGlow AddGlow(Transform tile)
+    private static ActiveStackMarker AddGlow(Transform tile)
     {
         var at = Kit.Group(tile, "Selected");
         var (lit, ripple) = (Layer(at, "tile_active", -0.1f), Layer(at, "tile_ripple", -0.4f));
@@ -38,7 +38,7 @@ public sealed partial class FieldTile
         ripple.startOpacity = 0;
         rim.startOpacity = 0;
         arrow.startOpacity = 0;
-        return at.gameObject.AddComponent<TileGlow>(
+        return at.gameObject.AddComponent<ActiveStackMarker>(
             it =>
             {
                 it.tile = lit;

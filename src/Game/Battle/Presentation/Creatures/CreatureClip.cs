@@ -15,7 +15,7 @@ public sealed class CreatureClip : Creature
     public string cheerAnimation = "";
 
     /// <summary>Moves the figure forwards and backwards during hits.</summary>
-    public Momentum? momentum;
+    public CreatureImpact? impact;
 
     private SwfClipOpacity? _clipOpacity;
     private CreatureSwf? _creatureSwf;
@@ -45,10 +45,10 @@ public sealed class CreatureClip : Creature
         clipController.rateScale = 1;
         clipController.Play(rewind: true);
         _lastAsset = null;
-        if (momentum != null && (name == damagedAnimation || name == deathAnimation))
-            momentum.SufferHit(isLast: name == deathAnimation);
-        if (momentum != null && name == moveStartAnimation && moveType != MoveType.Fly)
-            momentum.RaiseDust(isLookingLeft);
+        if (impact != null && (name == damagedAnimation || name == deathAnimation))
+            impact.ReactToHit(isLast: name == deathAnimation);
+        if (impact != null && name == moveStartAnimation && moveType != MoveType.Fly)
+            impact.RaiseDust(isLookingLeft);
     }
 
     public override ClipAsset? FindClip(string name) => CreatureSwf.FindClipAsset(clipAssetName, name)?.asset;

@@ -27,12 +27,12 @@ public sealed partial class SimpleEffectVisualObject
             .Move(value => sign.localPosition = new Vector3(0, value, 0), (0, 2), (0.8f, 8), (1.6f, 2));
     });
 
-    private static SimpleEffectVisualObject Build(string name, Action<Transform, Fitting> fill) => Templates.Of(() =>
+    private static SimpleEffectVisualObject Build(string name, Action<Transform, EffectFitter> fill) => Templates.Of(() =>
     {
         var root = new GameObject(name);
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         var at = Kit.Group(root.transform, "fitted", z: -1);
-        fill(at, at.gameObject.AddComponent<Fitting>());
+        fill(at, at.gameObject.AddComponent<EffectFitter>());
         return root.AddComponent<SimpleEffectVisualObject>(it => (it.opacityController, it.appearTime) = (node, Seconds));
     });
 }

@@ -25,9 +25,9 @@ public sealed class LightningAnimation : RoutineAnimation
 
     private IEnumerator Flicker()
     {
-        var to = Flourish.Before(target!.transform.position);
+        var to = OneShotEffect.Before(target!.transform.position);
         // A stack killed by the previous bolt may be destroyed already.
-        var from = owner != null ? Flourish.Before(owner.transform.position) : to + new Vector3(0, 400, 0);
+        var from = owner != null ? OneShotEffect.Before(owner.transform.position) : to + new Vector3(0, 400, 0);
         Show(true);
         Bend(from, to);
         yield return null;

@@ -54,11 +54,11 @@ public sealed partial class BattleHero : Component
         _isIdle = true;
         Play(_skin.idleAnimation);
         _waitingForRareTime = GlobalRandom.Range(1 - rareDelta, 1 + rareDelta) * rareInterval;
-        BreatheFor(_waitingForRareTime);
+        PlayIdleFor(_waitingForRareTime);
     }
 
     /// <summary>Stretches the idle animation to end slightly before the wait does, so that the hero never freezes.</summary>
-    private void BreatheFor(float seconds)
+    private void PlayIdleFor(float seconds)
     {
         var clip = _controller!.clip!;
         if (seconds > 0 && clip.frameCount > 0)

@@ -3,7 +3,7 @@ namespace Hexbanner;
 // The tooltips of the buttons.
 public sealed partial class BattleSceneUI
 {
-    public BattleHerald herald;
+    public BattleHintPanel hintPanel;
     public ButtonHints hints;
 
     private bool isOwnTurn => _battleScene.currentPlayer == _battleScene.userPlayer && !_battleScene.aiBattleActivated;

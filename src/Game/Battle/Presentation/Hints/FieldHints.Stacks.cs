@@ -3,7 +3,7 @@ namespace Hexbanner;
 // Hints for a stack below the mouse.
 internal readonly partial struct FieldHints
 {
-    private Hint OfDeed(FieldTile tile)
+    private Hint OfTargetedAction(FieldTile tile)
     {
         var about = isPlain ? new Hint(Say("BattleHints.Attack")) : OfAction(action!);
         if (tile.creature == null)
@@ -39,7 +39,7 @@ internal readonly partial struct FieldHints
         BattleScene.MayAnswer(victim, stack, action!)
         && victim.CheckRetaliate(stack, checkProximity: action is not ActionMelee, checkConsumed: true) != null;
 
-    private Hint OfBystander(FieldTile tile)
+    private Hint OfOtherStack(FieldTile tile)
     {
         var other = tile.creature!;
         var health = Say("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);

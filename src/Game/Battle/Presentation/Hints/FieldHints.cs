@@ -33,13 +33,13 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
     {
         var hint = plan.decision.type switch
         {
-            BattleDecisionType.None when tile is not null && tile.creature != null && tile.creature != stack => OfBystander(tile),
-            BattleDecisionType.None when isPlain && ThingOn(tile) is { } thing => OfThing(thing),
+            BattleDecisionType.None when tile is not null && tile.creature != null && tile.creature != stack => OfOtherStack(tile),
+            BattleDecisionType.None when isPlain && FindObject(tile) is { } thing => OfObject(thing),
             BattleDecisionType.None => OfChoice(),
             BattleDecisionType.Move => OfWalk(tile!),
-            BattleDecisionType.Activate => (ThingOn(tile) is { } thing ? OfThing(thing) : new Hint(Say("BattleHints.Open")))
+            BattleDecisionType.Activate => (FindObject(tile) is { } thing ? OfObject(thing) : new Hint(Say("BattleHints.Open")))
                 .With(Say("BattleHints.EndsTurn")),
-            _ => OfDeed(tile!).With(NameOthers(others)),
+            _ => OfTargetedAction(tile!).With(NameOthers(others)),
         };
         var isTargetMissed = figure != null && figure.tile != tile && IsTarget(figure.tile)
             && (tile is null || !IsTarget(tile));
@@ -75,14 +75,14 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
     private Hint OfWalk(FieldTile tile)
     {
         var left = stack.GetActionPoints() - scene.map[tile.tileX, tile.tileY].value;
-        return ThingOn(tile) is { } thing
-            ? OfThing(thing) with { title = $"{Say("BattleHints.Walk")}: {thing.helpTitle}" }
+        return FindObject(tile) is { } thing
+            ? OfObject(thing) with { title = $"{Say("BattleHints.Walk")}: {thing.helpTitle}" }
             : new(Say("BattleHints.Walk"), left > 0 ? Say("BattleHints.StepsLeft", left) : Say("BattleHints.EndsTurn"));
     }
 
-    private static Activatable? ThingOn(FieldTile? tile) => tile?.GetActivatable() is { hasHelp: true } thing ? thing : null;
+    private static Activatable? FindObject(FieldTile? tile) => tile?.GetActivatable() is { hasHelp: true } thing ? thing : null;
 
-    private static Hint OfThing(Activatable thing) => new(thing.helpTitle, thing.helpText);
+    private static Hint OfObject(Activatable thing) => new(thing.helpTitle, thing.helpText);
 
     private bool IsTarget(FieldTile tile) => scene.map[tile.tileX, tile.tileY].type == BattleTileType.Action;
 

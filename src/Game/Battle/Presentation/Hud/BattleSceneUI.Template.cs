@@ -22,7 +22,7 @@ public sealed partial class BattleSceneUI
             AddTurnButtons(it, bottom);
             var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
             it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, 34);
-            (it.herald, it.hints) = (BattleHerald.Add(top, at), ButtonHints.Add(at));
+            (it.hintPanel, it.hints) = (BattleHintPanel.Add(top, at), ButtonHints.Add(at));
         });
     }
 

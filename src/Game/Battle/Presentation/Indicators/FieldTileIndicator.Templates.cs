@@ -13,7 +13,7 @@ public partial class FieldTileIndicator
         var star = Kit.Picture(number.transform.GetChild(0), "slash_heavy", 0, 0, 110, BattleArt.Effects);
         star.transform.localPosition = new Vector3(0, 0, 1);
         Kit.Localized(number.transform.GetChild(0), "BattleScene.Critical", 0, 36, new TextLook("Title", "#FFF0CC", 0.16f), 25);
-        number.gameObject.AddComponent<CameraJolt>();
+        number.gameObject.AddComponent<CameraShake>();
         return number;
     }
 

@@ -22,7 +22,7 @@ public static partial class TextCheck
     private static partial Regex Argument();
 
     [Check("texts")]
-    internal static IEnumerable<string> FindFaults()
+    internal static IEnumerable<string> FindErrors()
     {
         var texts = Read(Fallback);
         return Localization.languages.Values.Select(language => language.code).Where(code => code != Fallback)

@@ -19,7 +19,7 @@ public class QvSpriteButtonDisabledMaterial : Component
 
     private (Material? material, bool shared)? rest;
 
-    protected override void WhenCreated() => Remember();
+    protected override void WhenCreated() => SaveOriginalMaterial();
 
     private void OnButtonStateNormal()
     {
@@ -29,9 +29,9 @@ public class QvSpriteButtonDisabledMaterial : Component
 
     private void OnButtonStateDisabled()
     {
-        Remember();
+        SaveOriginalMaterial();
         target.ChangeMaterial(material, true);
     }
 
-    private void Remember() => rest ??= (target.baseMaterial, !target.baseMaterialInstance);
+    private void SaveOriginalMaterial() => rest ??= (target.baseMaterial, !target.baseMaterialInstance);
 }

@@ -5,7 +5,7 @@ public sealed class WindowFrame : Component
 {
     /// <summary>The space for the title's ribbon, as a multiple of its text size.</summary>
     private const float RibbonShare = 1.25f;
-    private const float Air = 12;
+    private const float Padding = 12;
 
     private const float AwningRoom = 72;
     private const float Margin = 26;
@@ -44,11 +44,11 @@ public sealed class WindowFrame : Component
 
     private void Fit()
     {
-        var above = awning == null ? title.textMesh!.fontSize * RibbonShare + Air : AwningRoom;
+        var above = awning == null ? title.textMesh!.fontSize * RibbonShare + Padding : AwningRoom;
         var (width, height, below) = (size.X, size.Y, Margin);
         if (LayoutMeasure.TryMeasure(actions, out var buttons))
         {
-            below = ActionsHeight + buttons.height / 2 + 2 * Air;
+            below = ActionsHeight + buttons.height / 2 + 2 * Padding;
             width = Math.Max(width, buttons.width + 2 * Margin);
         }
         if (followsContent && LayoutMeasure.TryMeasure(content, out var inner))

@@ -24,7 +24,7 @@ public sealed partial class DungeonSurvivalBattleScript
     {
         if (scene.ui == null)
             return;
-        var light = new Choreography(stack.transform).Flourish("summon", FlourishPlace.Owner, "fx_summon");
+        var light = new AnimationBuilder(stack.transform).OneShotEffect("summon", EffectPlace.Owner, "fx_summon");
         light.SetOwner(stack);
         EnumeratorAnimation.Run(this, Summons.FadeIn(stack.creature.opaque, 1, light.Play), sequence);
     }

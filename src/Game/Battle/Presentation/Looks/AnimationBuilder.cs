@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// Builds the animation of an ability, as children of the ability's object. It is created once and played in place. The ability
 /// always takes effect at the event <see cref="Act"/>.
 /// </summary>
-internal sealed partial class Choreography(Transform at)
+internal sealed partial class AnimationBuilder(Transform at)
 {
     /// <summary>The label in a clip at the moment of the hit.</summary>
     public const string Act = "act";
@@ -32,21 +32,21 @@ internal sealed partial class Choreography(Transform at)
         return chain;
     }
 
-    public Choreography Start(AnimationBase animation)
+    public AnimationBuilder Start(AnimationBase animation)
     {
         starts.Add(animation);
         return this;
     }
 
     /// <summary>Starts an animation at an event.</summary>
-    public Choreography When(string name, AnimationBase animation)
+    public AnimationBuilder When(string name, AnimationBase animation)
     {
         events.Add(new(name, animation));
         return this;
     }
 
     /// <summary>Fires an event some seconds after the start.</summary>
-    public Choreography After(float seconds, string name)
+    public AnimationBuilder After(float seconds, string name)
     {
         times.Add(new(name, seconds));
         return this;
@@ -77,8 +77,8 @@ internal sealed partial class Choreography(Transform at)
     }
 
     /// <summary>An additional effect for which the battle doesn't wait.</summary>
-    public FlourishAnimation Flourish(string name, FlourishPlace place = FlourishPlace.Target, string sound = "", float scale = 1) =>
-        Add<FlourishAnimation>(name, it =>
+    public OneShotEffectAnimation OneShotEffect(string name, EffectPlace place = EffectPlace.Target, string sound = "", float scale = 1) =>
+        Add<OneShotEffectAnimation>(name, it =>
         {
             it.effect = name;
             it.place = place;
@@ -87,9 +87,9 @@ internal sealed partial class Choreography(Transform at)
         });
 
     /// <summary>Area effects are also shown on the neighbouring tiles, and shake the camera.</summary>
-    public Choreography Spread(string moment, string effect) => effect == ""
+    public AnimationBuilder Spread(string moment, string effect) => effect == ""
         ? this
-        : When(moment, Flourish(effect, FlourishPlace.AroundTarget)).When(moment, Add<JoltAnimation>("jolt"));
+        : When(moment, OneShotEffect(effect, EffectPlace.AroundTarget)).When(moment, Add<CameraShakeAnimation>("jolt"));
 
     private static SimpleSpriteAnimation Picture(Transform parent, string name, float scale)
     {
@@ -113,9 +113,9 @@ internal sealed partial class Choreography(Transform at)
         ForEach(name, stage => stage.Start(stage.Effect(name, scale)).Build("apply"));
 
     /// <summary>An animation that is instantiated for each use, and destroys itself.</summary>
-    public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
+    public static AnimationBase ForEach(string name, Func<AnimationBuilder, AnimationChain> build) => Templates.Of(() =>
     {
-        var chain = build(new Choreography(new GameObject(name).transform));
+        var chain = build(new AnimationBuilder(new GameObject(name).transform));
         chain.destroyOnFinish = true;
         return chain;
     });

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Scales and positions the visual of a lasting effect for its creature.</summary>
-public sealed class Fitting : Component
+public sealed class EffectFitter : Component
 {
     /// <summary>The creature height for which the images are drawn.</summary>
     private const float UsualHeight = 95;
@@ -35,6 +35,6 @@ public sealed class Fitting : Component
     protected override void WhenDestroyed()
     {
         if (creature != null && creature.pose == pose)
-            creature.SetIdleAnimation(creature.idleAnimation, CreatureDresser.RareClip);
+            creature.SetIdleAnimation(creature.idleAnimation, CreatureVisuals.RareClip);
     }
 }

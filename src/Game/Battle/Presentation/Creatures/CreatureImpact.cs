@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// Makes creatures look heavy: they lean into their attacks, pause for a moment at the hit, and flash and are pushed back when
 /// they are hit. Only the figure moves, around the position of the stack.
 /// </summary>
-public sealed class Momentum : Component
+public sealed class CreatureImpact : Component
 {
     private const float FlashSeconds = 0.18f;
     private const float RecoilSeconds = 0.32f;
@@ -17,8 +17,8 @@ public sealed class Momentum : Component
     public ClipRenderer clip;
     public string hitSound = "";
 
-    /// <summary>False in popups, where it makes no sound and doesn't shake the camera.</summary>
-    public bool isOnStage;
+    /// <summary>In popups it makes no sound and doesn't shake the camera.</summary>
+    public bool isInPopup;
 
     private QvSound? _hitSound;
     private Vector2 _place;
@@ -34,14 +34,14 @@ public sealed class Momentum : Component
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_hitSound);
 
     /// <param name="isLast">The stack dies: plays the death effects and shakes the camera.</param>
-    public void SufferHit(bool isLast)
+    public void ReactToHit(bool isLast)
     {
-        if (!isOnStage)
+        if (!isInPopup)
             QvSoundManager.current.PlaySound(_hitSound);
-        if (isLast && !isOnStage)
+        if (isLast && !isInPopup)
         {
-            gameObject.AddComponent<CameraJolt>(jolt => jolt.strength = 4);
-            Flourish.Show("death", Flourish.Before(transform.position), 1.5f);
+            gameObject.AddComponent<CameraShake>(jolt => jolt.strength = 4);
+            OneShotEffect.Show("death", OneShotEffect.Before(transform.position), 1.5f);
         }
         _sinceHit = 0;
         enabled = true;
@@ -51,8 +51,8 @@ public sealed class Momentum : Component
     /// <summary>Plays a dust effect behind a creature that starts to move.</summary>
     public void RaiseDust(bool isLookingLeft)
     {
-        if (!isOnStage)
-            Flourish.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
+        if (!isInPopup)
+            OneShotEffect.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
     }
 
     /// <summary>The offset of the figure towards its target, in the direction in which the creature faces.</summary>
@@ -84,21 +84,21 @@ public sealed class LungeAnimation : RoutineAnimation
     private const float SecondsBack = 0.22f;
 
     /// <summary>The event of the hit.</summary>
-    public string strikeEvent = Choreography.Act;
+    public string strikeEvent = AnimationBuilder.Act;
 
     /// <summary>The share of the distance to the target.</summary>
     public float reach = 0.3f;
 
-    private Momentum? _momentum;
+    private CreatureImpact? _impact;
 
     // The sequence doesn't wait for it.
     public override bool isFinished => true;
 
     public override void Play()
     {
-        if (owner == null || target == null || owner.creature is not CreatureClip { momentum: { } momentum } creature)
+        if (owner == null || target == null || owner.creature is not CreatureClip { impact: { } impact } creature)
             return;
-        _momentum = momentum;
+        _impact = impact;
         Run(Lunge(creature));
     }
 
@@ -115,18 +115,18 @@ public sealed class LungeAnimation : RoutineAnimation
         {
             // Accelerates: slow at first, then fast.
             var part = time / untilBlow;
-            _momentum!.LeanTo(lunge * (part * part * part * 1.25f - 0.25f * MathF.Sin(part * MathF.PI)));
+            _impact!.LeanTo(lunge * (part * part * part * 1.25f - 0.25f * MathF.Sin(part * MathF.PI)));
             yield return null;
         }
-        _momentum!.LeanTo(lunge);
+        _impact!.LeanTo(lunge);
         yield return Hold(creature.clipController);
         for (var time = 0f; time < SecondsBack; time += Time.delta)
         {
             var left = 1 - time / SecondsBack;
-            _momentum.LeanTo(lunge * (left * left * (3 - 2 * left)));
+            _impact.LeanTo(lunge * (left * left * (3 - 2 * left)));
             yield return null;
         }
-        _momentum.LeanTo(Vector2.Zero);
+        _impact.LeanTo(Vector2.Zero);
         Finish(null);
     }
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Shows above the opponent's hero which spell he casts.</summary>
-public sealed class SpellSign : Component
+public sealed class SpellNameTag : Component
 {
     private const float Depth = 10;
 
@@ -19,12 +19,12 @@ public sealed class SpellSign : Component
     {
         if (BattleHeroSpot.Find(caster.location) is not { } spot)
             return;
-        var root = new GameObject("SpellSign");
+        var root = new GameObject("SpellNameTag");
         root.transform.position = (spot.transform.position + new Vector3(0, Height, 0)) with { Z = Depth };
         var node = root.AddComponent<QvOpacityController>();
         Write(root.transform, spell, inwards: caster.lookLeft ? -1 : 1);
         var at = root.transform;
-        root.AddComponent<SpellSign>();
+        root.AddComponent<SpellNameTag>();
         root.AddComponent<Timeline>(it => it.playAutomatically = true)
             .Move(value => at.localScale = new Vector3(value, value, 1), (0, 0.5f), (0.12f, 1.1f), (0.2f, 1))
             .Move(value => node.opacity = value, (0, 0), (0.1f, 1), (Seconds - 0.25f, 1), (Seconds, 0))

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A damped horizontal shake, used when an input is rejected.</summary>
-internal struct HeadShake
+internal struct RejectionShake
 {
     private const float Seconds = 0.4f;
     private const float Widest = 9;

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A creature without visuals, for simulated battles and tests.</summary>
-public sealed class UnseenCreature : Creature, IQvOpaque
+public sealed class HeadlessCreature : Creature, IQvOpaque
 {
     public float opacity { get; set; } = 1;
 

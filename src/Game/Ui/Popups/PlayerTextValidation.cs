@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Hexbanner;
 
 /// <summary>Validation of texts that players write to others.</summary>
-internal static partial class WrittenText
+internal static partial class PlayerTextValidation
 {
     [GeneratedRegex(@"^[\w @!%:?*()+\-=#$^&.,<>]+\z")]
     private static partial Regex Allowed();

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Shown while the server is unreachable; a tap explains the consequences.</summary>
-public sealed class OfflineSign : Component
+public sealed class OfflineIndicator : Component
 {
     private const float FadesPerSecond = 3;
 
@@ -10,12 +10,12 @@ public sealed class OfflineSign : Component
 
     private static bool isOffline => GameServerConfig.hasServer && !Remote.isOnline;
 
-    public static OfflineSign Add(Transform parent, float x, float y)
+    public static OfflineIndicator Add(Transform parent, float x, float y)
     {
         var at = Kit.Group(parent, "offline", x, y);
         var node = Kit.Node(at);
         node.startOpacity = 0;
-        return at.gameObject.AddComponent<OfflineSign>(it =>
+        return at.gameObject.AddComponent<OfflineIndicator>(it =>
         {
             it.node = node;
             it.button = Kit.Button(at, Localization.GetMessage("Screen.Offline"), 0, 0, 176, 42, ButtonLook.Danger, "alert");

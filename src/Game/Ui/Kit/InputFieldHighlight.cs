@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Highlights the focused input field.</summary>
-public class FieldRing : Component
+public class InputFieldHighlight : Component
 {
     public InputField field;
     public QvSprite ring;

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Hexbanner;
 
 /// <summary>Adds visuals and sounds to a hero's spell, as defined under "look" in its data.</summary>
-internal static partial class SpellDresser
+internal static partial class SpellVisuals
 {
     /// <summary>The hero has already raised his hand; the sound of the school is played before the effect.</summary>
     private const float SecondsOfGesture = 0.15f;
@@ -13,23 +13,23 @@ internal static partial class SpellDresser
 
     private const string Cast = "cast";
 
-    public static void Dress(Spell spell)
+    public static void AddTo(Spell spell)
     {
         var look = spell.look ?? new ActionLook { effect = "buff_defence", sound = "fx_shield" };
         var sound = look.sound.IfEmpty(SoundOf(spell.gameObject.name));
-        spell.actionAnimationEvent = Choreography.Act;
-        var stage = new Choreography(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
+        spell.actionAnimationEvent = AnimationBuilder.Act;
+        var stage = new AnimationBuilder(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
         if (spell.school != SpellSchool.None)
             stage.When("begin", stage.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
         if (spell is CompositeMultiTargetedSpell multi)
         {
-            multi.perTargetAnimation = Choreography.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
+            multi.perTargetAnimation = AnimationBuilder.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
             multi.perTargetAnimationTrigger = Cast;
             spell.actionAnimation = stage.BuildSignal(Cast);
         }
         else
             spell.actionAnimation = Strike(stage, look, sound);
-        EffectDresser.Dress(spell.gameObject);
+        EffectVisuals.AddTo(spell.gameObject);
     }
 
     /// <summary>
@@ -39,7 +39,7 @@ internal static partial class SpellDresser
     public static void ShowCasting(Spell spell, Vector3 feet)
     {
         QvSpriteBundle.Load(BattleArt.Effects)?.PreloadAnimation(spell.look?.effect ?? "");
-        Flourish.Show("casting", feet + new Vector3(0, 56, 1), 1.7f).color = Color.Hex(spell.school switch
+        OneShotEffect.Show("casting", feet + new Vector3(0, 56, 1), 1.7f).color = Color.Hex(spell.school switch
         {
             SpellSchool.Fire => "#FF9A4A",
             SpellSchool.Ice => "#8FDCFF",
@@ -51,11 +51,11 @@ internal static partial class SpellDresser
         });
     }
 
-    private static AnimationChain Strike(Choreography stage, ActionLook look, string sound)
+    private static AnimationChain Strike(AnimationBuilder stage, ActionLook look, string sound)
     {
         stage.When(Cast, stage.Sound(sound));
         return look.shot != ""
-            ? stage.BuildFall(Shot.Of(look), Cast, Scale)
+            ? stage.BuildFall(ProjectileStyle.Of(look), Cast, Scale)
             : stage.When(Cast, stage.Effect(look.effect, Scale)).Build(Cast);
     }
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A sprite that plays once at a position and then destroys itself, without blocking the battle.</summary>
-internal static class Flourish
+internal static class OneShotEffect
 {
     /// <param name="place">The position of the sprite's centre.</param>
     /// <param name="scale">Negative values mirror the sprite.</param>

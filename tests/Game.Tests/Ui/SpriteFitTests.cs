@@ -9,7 +9,7 @@ public class PictureFitTests : GameTest
     [InlineData(false, 0.4f)]
     [InlineData(true, 0.5f)]
     public void ImagesAreFittedByWidthAndHeight(bool byHeight, float expected) => Assert.Equal(
-        expected, PictureFit.FindScale(new Rect(-100, -50, 200, 200), new Rect(-50, -40, 100, 100), byHeight));
+        expected, SpriteFit.FindScale(new Rect(-100, -50, 200, 200), new Rect(-50, -40, 100, 100), byHeight));
 
     [Fact]
     public void SpritesAreScaledDownButNeverEnlarged()

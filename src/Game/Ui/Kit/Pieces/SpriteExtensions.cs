@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-public static class PictureExtensions
+public static class SpriteExtensions
 {
     /// <summary>Shows a sprite centred at its position, scaled so that its longer side has the given size.</summary>
     public static void ShowFitted(this QvSprite place, QvSpriteBundle? bundle, string? sprite, float size)

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Previews a tap: the path of the stack, the tile where it would stop, and an icon for its action.</summary>
-public sealed class FieldPointer : Component
+public sealed class TapPreview : Component
 {
     /// <summary>In front of figures and plates, so that the target tile is never hidden.</summary>
     private const float FrontDepth = 42;
@@ -10,8 +10,8 @@ public sealed class FieldPointer : Component
     private const float SignSize = 40;
     private const float SwordSize = 56;
     private const int DotsOfStep = 3;
-    private const int MostSteps = 14;
-    private const int MostVictims = 12;
+    private const int MaxSteps = 14;
+    private const int MaxVictims = 12;
 
     /// <summary>The position of the icon on a target: above its numbers, without overlapping the neighbours' plates.</summary>
     private static readonly Vector3 onStack = new(0, 34, 0);
@@ -24,17 +24,17 @@ public sealed class FieldPointer : Component
     /// <summary>Markers for other stacks that the action would hit: the tile and the icon.</summary>
     public QvSprite[] victimTiles = [], victimSigns = [];
 
-    private readonly List<FieldTile> _way = [];
+    private readonly List<FieldTile> _path = [];
 
     private static BattleScene scene => BattleScene.current;
 
-    internal static FieldPointer Add(Transform parent)
+    internal static TapPreview Add(Transform parent)
     {
         var at = Kit.Group(parent, "pointer");
-        return at.gameObject.AddComponent<FieldPointer>(it =>
+        return at.gameObject.AddComponent<TapPreview>(it =>
         {
-            it.dots = Marks("pointer_dot", DotsOfStep * MostSteps);
-            (it.victimTiles, it.victimSigns) = (Marks("pointer_victim", MostVictims), Marks("pointer_hit", MostVictims));
+            it.dots = Marks("pointer_dot", DotsOfStep * MaxSteps);
+            (it.victimTiles, it.victimSigns) = (Marks("pointer_victim", MaxVictims), Marks("pointer_hit", MaxVictims));
             it.stop = Mark("pointer_stop");
             it.outline = Mark("pointer_tile");
             it.sign = Mark("pointer_walk");
@@ -54,13 +54,13 @@ public sealed class FieldPointer : Component
     {
         ShowVictims(others);
         var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
-        ShowWay(goal);
+        ShowPath(goal);
         Put(stop, goal, GroundDepth);
         // Hidden for occupied tiles, where it would cover the creature's legs.
         Put(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
         sign.opacity = 0;
         if (tile is not null && plan.decision.type != BattleDecisionType.None)
-            ShowDeed(tile, plan);
+            ShowAction(tile, plan);
     }
 
     private static void Put(QvSprite mark, FieldTile? tile, float depth, Vector3 shift = default)
@@ -72,7 +72,7 @@ public sealed class FieldPointer : Component
 
     private void ShowVictims(IReadOnlyList<CreatureStack> victims)
     {
-        for (var i = 0; i < MostVictims; i++)
+        for (var i = 0; i < MaxVictims; i++)
         {
             var tile = i < victims.Count ? victims[i].tile : null;
             Put(victimTiles[i], tile, GroundDepth);
@@ -80,19 +80,19 @@ public sealed class FieldPointer : Component
         }
     }
 
-    private void ShowWay(FieldTile? goal)
+    private void ShowPath(FieldTile? goal)
     {
-        _way.Clear();
+        _path.Clear();
         if (goal is not null)
-            MoveToTileState.FindWay(scene, goal, _way);
+            MoveToTileState.FindWay(scene, goal, _path);
         for (var i = 0; i < dots.Length; i++)
         {
             var step = i / DotsOfStep;
             // The last tile shows only the icon of the action.
-            var isShown = i > 0 && step + 1 < _way.Count;
+            var isShown = i > 0 && step + 1 < _path.Count;
             dots[i].opacity = isShown ? 1 : 0;
             if (isShown)
-                dots[i].transform.position = Between(_way[step], _way[step + 1], (float)(i % DotsOfStep) / DotsOfStep)
+                dots[i].transform.position = Between(_path[step], _path[step + 1], (float)(i % DotsOfStep) / DotsOfStep)
                     with
                 { Z = GroundDepth - 0.1f };
         }
@@ -101,7 +101,7 @@ public sealed class FieldPointer : Component
     private static Vector3 Between(FieldTile from, FieldTile to, float share) =>
         Vector3.Lerp(from.transform.position, to.transform.position, share);
 
-    private void ShowDeed(FieldTile tile, TapPlan plan)
+    private void ShowAction(FieldTile tile, TapPlan plan)
     {
         var action = plan.decision.GetAction(scene);
         var from = plan.approach ?? scene.currentStack!.tile;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// Adds the figure, sounds and ability animations to a creature. They are derived from the names of its clips, the traits of the
 /// figure and the type of each ability; "look" entries in the data take precedence.
 /// </summary>
-internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf? figure)
+internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf? figure)
 {
     /// <summary>
     /// The walking speed at which the clips play at their normal rate. It is a compromise: the feet slide slightly, but faster
@@ -14,50 +14,50 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
 
     public const string RareClip = "e_unit_rare";
 
-    private readonly Blow blow = Blow.Of(figure);
-    private readonly Body body = Body.Of(figure);
+    private readonly WeaponStyle blow = WeaponStyle.Of(figure);
+    private readonly BodyStyle body = BodyStyle.Of(figure);
 
-    public static void Dress(CreatureClip creature) =>
-        new CreatureDresser(creature, CreatureSwf.Find(creature.gameObject.name)).Dress();
+    public static void AddTo(CreatureClip creature) =>
+        new CreatureVisuals(creature, CreatureSwf.Find(creature.gameObject.name)).Add();
 
-    private void Dress()
+    private void Add()
     {
-        AddPicture();
+        AddSprite();
         NameClips();
         creature.deathSound = body.deathSound;
         creature.moveStartSound = body.stepSound;
         if (creature.defaultAction is { } action)
-            Dress(action, Has("e_unit_attack1") ? "e_unit_attack1" : "e_unit_attack");
+            AddTo(action, Has("e_unit_attack1") ? "e_unit_attack1" : "e_unit_attack");
         var specials = creature.specialActions ?? [];
         for (var i = 0; i < specials.Length; i++)
             if (specials[i] is { } special)
-                Dress(special, ClipOfSpecial(i));
+                AddTo(special, ClipOfSpecial(i));
         foreach (var extra in creature.gameObject.GetComponentsInChildren<CreatureAction>(includeInactive: true))
             if (extra.actionAnimation == null)
-                DressExtra(extra);
-        EffectDresser.Dress(creature.gameObject);
-        ReactionDresser.Dress(creature.gameObject);
+                AddToReaction(extra);
+        EffectVisuals.AddTo(creature.gameObject);
+        ReactionVisuals.AddTo(creature.gameObject);
     }
 
     /// <summary>Abilities that aren't used actively: counter-attacks and reactions to what happens to the creature.</summary>
-    private void DressExtra(CreatureAction action)
+    private void AddToReaction(CreatureAction action)
     {
-        action.actionAnimationEvent = Choreography.Act;
-        var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectDresser.FindEffect(action));
+        action.actionAnimationEvent = AnimationBuilder.Act;
+        var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
         var stage = On(action);
         action.actionAnimation = action is ActionMelee
             ? Strike(action, "e_unit_attack")
-            : stage.After(0, Choreography.Act).When(Choreography.Act, stage.Effect(effect)).Build(Choreography.Act);
+            : stage.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, stage.Effect(effect)).Build(AnimationBuilder.Act);
     }
 
-    private void AddPicture()
+    private void AddSprite()
     {
         var root = creature.gameObject;
         var clip = root.AddComponent<ClipRenderer>(
             it => (it.scale, it.offset) = (BattleArt.FigureScale, new Vector2(0, BattleArt.Feet)));
         root.AddComponent<SwfClipOpacity>();
         creature.clipController = root.AddComponent<ClipController>(it => it.playAutomatically = false);
-        creature.momentum = root.AddComponent<Momentum>(
+        creature.impact = root.AddComponent<CreatureImpact>(
             it =>
             {
                 it.clip = clip;
@@ -90,11 +90,11 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
     private string ClipOfSpecial(int index) =>
         Array.Find([$"e_unit_special{index + 1}", $"e_unit_special_{index + 1}"], Has) ?? "e_unit_special";
 
-    private void Dress(CreatureAction action, string clip)
+    private void AddTo(CreatureAction action, string clip)
     {
         var look = action.look ?? new ActionLook();
         clip = look.clip.IfEmpty(clip);
-        action.actionAnimationEvent = Choreography.Act;
+        action.actionAnimationEvent = AnimationBuilder.Act;
         action.actionAnimation = Animate(action, clip, look);
         var otherBlow = Has("e_unit_attack_2") ? "e_unit_attack_2" : "e_unit_attack";
         if (action is ActionRanged ranged)
@@ -104,6 +104,6 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
         if (action is ActionMeleeEffected effected)
             effected.effectedAnimation = Strike(effected, otherBlow, effect: "earth_quake");
         if (action is ActionTargetedBarbarian leap && look.shot != "")
-            leap.animationEffect = leap.projectileAnimation = On(leap).Roll(Shot.Of(look));
+            leap.animationEffect = leap.projectileAnimation = On(leap).Roll(ProjectileStyle.Of(look));
     }
 }

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Shakes the camera for a moment at the heaviest hits.</summary>
-public sealed class CameraJolt : Component
+public sealed class CameraShake : Component
 {
     private const float Seconds = 0.35f;
     private const float ShakesPerSecond = 14;
@@ -38,7 +38,7 @@ public sealed class CameraJolt : Component
 }
 
 /// <summary>Shakes the camera at an event of an ability's animation.</summary>
-public sealed class JoltAnimation : AnimationBase
+public sealed class CameraShakeAnimation : AnimationBase
 {
-    public override void Play() => gameObject.AddComponent<CameraJolt>();
+    public override void Play() => gameObject.AddComponent<CameraShake>();
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-internal static class PictureFit
+internal static class SpriteFit
 {
     /// <summary>
     /// The scale at which an image fills a frame; null for an image without a size. Its height is measured either as a whole, or

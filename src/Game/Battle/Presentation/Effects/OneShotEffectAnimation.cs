@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-public enum FlourishPlace { Target, AroundTarget, AboveTarget, Owner, Hand }
+public enum EffectPlace { Target, AroundTarget, AboveTarget, Owner, Hand }
 
 /// <summary>
-/// Starts a <see cref="Flourish"/>. It is stateless, so one instance serves any number of stacks at the same time.
+/// Starts a <see cref="OneShotEffect"/>. It is stateless, so one instance serves any number of stacks at the same time.
 /// </summary>
-public sealed class FlourishAnimation : AnimationBase
+public sealed class OneShotEffectAnimation : AnimationBase
 {
     public string effect = "";
     public string sound = "";
-    public FlourishPlace place;
+    public EffectPlace place;
     public float scale = 1;
 
     /// <summary>The time in seconds for which the battle waits.</summary>
@@ -29,17 +29,17 @@ public sealed class FlourishAnimation : AnimationBase
         _end = Time.now + seconds;
         QvSoundManager.current.PlaySound(_sound);
         foreach (var at in FindPlaces())
-            Flourish.Show(effect, at, scale);
+            OneShotEffect.Show(effect, at, scale);
     }
 
     private IEnumerable<Vector3> FindPlaces() => place switch
     {
-        FlourishPlace.Owner when owner != null => [Flourish.Before(owner.transform.position)],
-        FlourishPlace.Hand when owner != null => [Flourish.Before(owner.transform.position)
+        EffectPlace.Owner when owner != null => [OneShotEffect.Before(owner.transform.position)],
+        EffectPlace.Hand when owner != null => [OneShotEffect.Before(owner.transform.position)
             + new Vector3((owner.creature.isLookingLeft ? -1 : 1) * (BattleArt.Hand.X + 18), 4, 0)],
         _ when target == null => [],
-        FlourishPlace.AroundTarget => Wave.Around(target, 1).Select(tile => Flourish.Before(tile.transform.position)),
-        FlourishPlace.AboveTarget => [Flourish.Before(target.transform.position) + new Vector3(0, 50, 0)],
-        _ => [Flourish.Before(target.transform.position)],
+        EffectPlace.AroundTarget => Wave.Around(target, 1).Select(tile => OneShotEffect.Before(tile.transform.position)),
+        EffectPlace.AboveTarget => [OneShotEffect.Before(target.transform.position) + new Vector3(0, 50, 0)],
+        _ => [OneShotEffect.Before(target.transform.position)],
     };
 }

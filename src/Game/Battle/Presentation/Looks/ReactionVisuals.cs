@@ -1,24 +1,24 @@
 namespace Hexbanner;
 
 /// <summary>Visuals for everything that happens outside an ability, so that no number appears without a visible cause.</summary>
-internal static class ReactionDresser
+internal static class ReactionVisuals
 {
     private const float Scale = 1.35f;
 
-    public static void Dress(GameObject owner)
+    public static void AddTo(GameObject owner)
     {
         foreach (var part in owner.GetComponentsInChildren<Component>(includeInactive: true))
         {
             AnimationBase Show(string effect, string sound) =>
-                new Choreography(part.transform).Flourish(effect, sound: sound, scale: Scale);
+                new AnimationBuilder(part.transform).OneShotEffect(effect, sound: sound, scale: Scale);
             if (part is CreatureAction action)
-                Dress(action, Show);
+                AddTo(action, Show);
             else
-                Dress(part, Show);
+                AddTo(part, Show);
         }
     }
 
-    private static void Dress(CreatureAction action, Func<string, string, AnimationBase> show)
+    private static void AddTo(CreatureAction action, Func<string, string, AnimationBase> show)
     {
         switch (action)
         {
@@ -35,7 +35,7 @@ internal static class ReactionDresser
         }
     }
 
-    private static void Dress(Component passive, Func<string, string, AnimationBase> show)
+    private static void AddTo(Component passive, Func<string, string, AnimationBase> show)
     {
         switch (passive)
         {
@@ -51,6 +51,6 @@ internal static class ReactionDresser
         }
     }
 
-    private static GameObject Drain() => Choreography.ForEach(
-        "drain", stage => stage.Start(stage.Flourish("heal_vampire", FlourishPlace.Owner, "drain", Scale)).Build()).gameObject;
+    private static GameObject Drain() => AnimationBuilder.ForEach(
+        "drain", stage => stage.Start(stage.OneShotEffect("heal_vampire", EffectPlace.Owner, "drain", Scale)).Build()).gameObject;
 }

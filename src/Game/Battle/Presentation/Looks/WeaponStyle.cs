@@ -2,19 +2,19 @@ namespace Hexbanner;
 
 /// <summary>The effect and sounds of a weapon's hit.</summary>
 /// <param name="effect">The effect shown on the target.</param>
-internal sealed record Blow(string effect, string swingSound, string hitSound)
+internal sealed record WeaponStyle(string effect, string swingSound, string hitSound)
 {
-    private static readonly Blow sword = new("slash", "swing_light", "sword_hit");
-    private static readonly Blow axe = new("slash_heavy", "swing_heavy", "axe_hit");
-    private static readonly Blow hammer = new("blunt", "swing_heavy", "mace_hit");
-    private static readonly Blow spear = new("pierce", "stab", "spear_hit");
-    private static readonly Blow staff = new("blunt", "swing_light", "staff_hit");
-    private static readonly Blow fist = new("blunt", "swing_light", "punch");
-    private static readonly Blow bite = new("bite", "swing_light", "bite_hit");
-    private static readonly Blow claws = new("claws", "swing_light", "claw_hit");
-    private static readonly Blow horns = new("blunt", "swing_heavy", "punch");
+    private static readonly WeaponStyle sword = new("slash", "swing_light", "sword_hit");
+    private static readonly WeaponStyle axe = new("slash_heavy", "swing_heavy", "axe_hit");
+    private static readonly WeaponStyle hammer = new("blunt", "swing_heavy", "mace_hit");
+    private static readonly WeaponStyle spear = new("pierce", "stab", "spear_hit");
+    private static readonly WeaponStyle staff = new("blunt", "swing_light", "staff_hit");
+    private static readonly WeaponStyle fist = new("blunt", "swing_light", "punch");
+    private static readonly WeaponStyle bite = new("bite", "swing_light", "bite_hit");
+    private static readonly WeaponStyle claws = new("claws", "swing_light", "claw_hit");
+    private static readonly WeaponStyle horns = new("blunt", "swing_heavy", "punch");
 
-    private static readonly Dictionary<string, Blow> byTrait = new()
+    private static readonly Dictionary<string, WeaponStyle> byTrait = new()
     {
         ["sword"] = sword,
         ["sabre"] = sword,
@@ -55,7 +55,7 @@ internal sealed record Blow(string effect, string swingSound, string hitSound)
         ["ghost"] = new("death_hit", "swing_light", "hit_ghost"),
     };
 
-    public static Blow Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? fist;
+    public static WeaponStyle Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? fist;
 }
 
 internal static class Traits

@@ -2,19 +2,19 @@ namespace Hexbanner;
 
 /// <summary>The sounds of a creature when it is hit, dies or walks, and its walking speed.</summary>
 /// <param name="pace">World units per second.</param>
-internal sealed record Body(string hitSound, string deathSound, string stepSound, float pace = 300)
+internal sealed record BodyStyle(string hitSound, string deathSound, string stepSound, float pace = 300)
 {
-    private static readonly Body cloth = new("hit_flesh", "death_human", "step_boots");
-    private static readonly Body armour = new("hit_metal", "death_knight", "step_armor");
-    private static readonly Body goblin = new("hit_flesh", "death_goblin", "step_paws");
-    private static readonly Body brute = new("hit_flesh", "death_brute", "step_heavy", 260);
-    private static readonly Body stone = new("hit_stone", "death_stone", "step_stone", 250);
-    private static readonly Body demon = new("hit_scale", "death_demon", "step_hooves");
-    private static readonly Body dragon = new("hit_scale", "death_dragon", "fly_dragon", 320);
-    private static readonly Body horse = new("hit_leather", "death_horse", "step_hooves", 430);
-    private static readonly Body bones = new("hit_bone", "death_skeleton", "step_bones");
+    private static readonly BodyStyle cloth = new("hit_flesh", "death_human", "step_boots");
+    private static readonly BodyStyle armour = new("hit_metal", "death_knight", "step_armor");
+    private static readonly BodyStyle goblin = new("hit_flesh", "death_goblin", "step_paws");
+    private static readonly BodyStyle brute = new("hit_flesh", "death_brute", "step_heavy", 260);
+    private static readonly BodyStyle stone = new("hit_stone", "death_stone", "step_stone", 250);
+    private static readonly BodyStyle demon = new("hit_scale", "death_demon", "step_hooves");
+    private static readonly BodyStyle dragon = new("hit_scale", "death_dragon", "fly_dragon", 320);
+    private static readonly BodyStyle horse = new("hit_leather", "death_horse", "step_hooves", 430);
+    private static readonly BodyStyle bones = new("hit_bone", "death_skeleton", "step_bones");
 
-    private static readonly Dictionary<string, Body> byTrait = new()
+    private static readonly Dictionary<string, BodyStyle> byTrait = new()
     {
         ["wolf"] = new("hit_leather", "death_wolf", "step_paws", 410),
         ["cerberus"] = new("hit_leather", "death_wolf", "step_paws", 410),
@@ -56,5 +56,5 @@ internal sealed record Body(string hitSound, string deathSound, string stepSound
         ["giant"] = brute,
     };
 
-    public static Body Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? cloth;
+    public static BodyStyle Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? cloth;
 }

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-internal sealed partial class Choreography
+internal sealed partial class AnimationBuilder
 {
     private const string Landed = "landed";
 
     /// <summary>Launches a projectile at an event of the owner's clip. The ability takes effect when it hits.</summary>
-    public Choreography Throw(Shot shot, string moment = Act)
+    public AnimationBuilder Throw(ProjectileStyle shot, string moment = Act)
     {
         When(moment, Sound(shot.startSound));
         if (shot.flash != "")
-            When(moment, Flourish(shot.flash, FlourishPlace.Hand));
+            When(moment, OneShotEffect(shot.flash, EffectPlace.Hand));
         return When(moment, shot.sprite == "" ? Lightning() : shot.arc > 0 ? Lob(shot) : Fly(shot));
     }
 
     /// <summary>Drops a projectile on the target from above, from the hero's side.</summary>
-    public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
+    public AnimationChain BuildFall(ProjectileStyle shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
     {
         it.projectile = Projectile(it.transform, shot.sprite, scale);
         it.finishEvent = Landed;
@@ -25,7 +25,7 @@ internal sealed partial class Choreography
         it.projectileTargetOffset = chest;
     })).BuildShot(shot, scale);
 
-    public AnimationChain BuildShot(Shot shot, float scale = 1) =>
+    public AnimationChain BuildShot(ProjectileStyle shot, float scale = 1) =>
         When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect, scale)).Spread(Landed, shot.around).Build(Landed);
 
     private AnimationBase Lightning() => Add<LightningAnimation>("lightning", it =>
@@ -45,7 +45,7 @@ internal sealed partial class Choreography
     }
 
     /// <summary>Moves a projectile from the owner along the line of the ability.</summary>
-    public ProjectileDirectionAnimation Roll(Shot shot) => Add<ProjectileDirectionAnimation>("roll", it =>
+    public ProjectileDirectionAnimation Roll(ProjectileStyle shot) => Add<ProjectileDirectionAnimation>("roll", it =>
     {
         it.projectile = Loose(shot.sprite, 1.6f);
         it.projectileSpeed = shot.speed;
@@ -55,7 +55,7 @@ internal sealed partial class Choreography
         it.projectileTargetOffset = chest;
     });
 
-    private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
+    private AnimationBase Fly(ProjectileStyle shot) => Add<ProjectileAnimation>("flight", it =>
     {
         it.projectile = Loose(shot.sprite);
         it.projectileSpeed = shot.speed;
@@ -66,7 +66,7 @@ internal sealed partial class Choreography
         it.projectileTargetOffset = chest;
     });
 
-    private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
+    private AnimationBase Lob(ProjectileStyle shot) => Add<ProjectileParabolaAnimation>("flight", it =>
     {
         it.projectile = Loose(shot.sprite);
         it.projectileSpeed = shot.speed;
@@ -89,7 +89,7 @@ internal sealed partial class Choreography
     }
 
     /// <summary>A hook on a chain flies to the target and returns with it.</summary>
-    public Choreography ThrowHook(float leaves, string pullClip)
+    public AnimationBuilder ThrowHook(float leaves, string pullClip)
     {
         const float SecondsOfFlight = 0.32f;
         const float SecondsAtTarget = 0.25f;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// Marks the acting stack: its tile glows and emits rings. Because neighbouring stacks may hide that, its plate gets a border and
 /// an arrow bounces above its head.
 /// </summary>
-public sealed class TileGlow : ParticleReference
+public sealed class ActiveStackMarker : ParticleReference
 {
     private const float PulsesPerSecond = 0.8f;
     private const float Dimmest = 0.8f;

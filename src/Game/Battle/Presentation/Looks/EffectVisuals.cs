@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>The visuals of effects on a stack: when they are applied, and as long as they last.</summary>
-internal static class EffectDresser
+internal static class EffectVisuals
 {
     /// <summary>The most characteristic effect of an ability, by the type of the stack effects that it applies.</summary>
     private static readonly Dictionary<Type, string> byEffect = new()
@@ -81,7 +81,7 @@ internal static class EffectDresser
     /// <summary>
     /// Damage over time, protection and lost turns are shown on the stack; the arrows on its plate indicate the rest.
     /// </summary>
-    public static void Dress(GameObject owner)
+    public static void AddTo(GameObject owner)
     {
         foreach (var effect in owner.GetComponentsInChildren<CreatureStackEffectBuilder>(includeInactive: true))
         {
@@ -137,7 +137,7 @@ internal static class EffectDresser
             "bleeding" => ("blood", "hit_flesh"),
             _ => ("fire_burn", "fx_burn"),
         };
-        var hurt = new Choreography(cause.transform).Flourish(effect, sound: sound, scale: 1.3f);
+        var hurt = new AnimationBuilder(cause.transform).OneShotEffect(effect, sound: sound, scale: 1.3f);
         hurt.seconds = 0.4f;
         return hurt;
     }

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Adds visuals and help texts to the objects on the field, by their names.</summary>
-internal static class PlaceableDresser
+internal static class PlaceableVisuals
 {
     /// <summary>Up to the knees of a human figure.</summary>
     private const float Size = 62;
@@ -17,22 +17,22 @@ internal static class PlaceableDresser
         ["BanditChest"] = "chest1",
     };
 
-    public static void Dress(Placeable thing)
+    public static void AddTo(Placeable thing)
     {
         if (!sprites.TryGetValue(thing.gameObject.name, out var name))
             return;
         var node = thing.gameObject.AddComponent<QvOpacityController>();
-        var sprite = AddPicture(thing.transform, name);
+        var sprite = AddSprite(thing.transform, name);
         if (thing is Activatable told)
             AddHelp(told, name);
         if (thing is Trap trap)
         {
-            trap.animation = Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f);
-            trap.animationEvent = Choreography.Act;
+            trap.animation = AnimationBuilder.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f);
+            trap.animationEvent = AnimationBuilder.Act;
         }
         if (thing is PlaceablePoison poison)
-            poison.damageAnimation = Choreography.ForEach(
-                name, stage => stage.Start(stage.Flourish("poison_hit", sound: "fx_poison")).Build());
+            poison.damageAnimation = AnimationBuilder.ForEach(
+                name, stage => stage.Start(stage.OneShotEffect("poison_hit", sound: "fx_poison")).Build());
         if (thing is FieldChest chest)
         {
             chest.sprite = sprite;
@@ -42,8 +42,8 @@ internal static class PlaceableDresser
             chest.visualHeight = 50;
         }
         if (thing is FieldChest opened)
-            opened.targetAnimation = new Choreography(thing.transform).Flourish("coins", scale: 1.5f);
-        EffectDresser.Dress(thing.gameObject);
+            opened.targetAnimation = new AnimationBuilder(thing.transform).OneShotEffect("coins", scale: 1.5f);
+        EffectVisuals.AddTo(thing.gameObject);
     }
 
     private static void AddHelp(Activatable thing, string sprite)
@@ -75,6 +75,6 @@ internal static class PlaceableDresser
             });
     }
 
-    public static QvSprite AddPicture(Transform thing, string name) =>
+    public static QvSprite AddSprite(Transform thing, string name) =>
         Kit.Picture(thing, name, 0, 6, Size, BattleArt.Things);
 }

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <param name="effect">The effect at the point of impact.</param>
 /// <param name="speed">World units per second.</param>
 /// <param name="arc">The height of the trajectory; 0 is a straight line.</param>
-internal sealed record Shot(
+internal sealed record ProjectileStyle(
     string sprite, string effect, string startSound, string hitSound, float speed = 1000, float arc = 0)
 {
     /// <summary>The effect at the start position.</summary>
@@ -14,12 +14,12 @@ internal sealed record Shot(
     /// <summary>The effect on the tiles around the target.</summary>
     public string around { get; init; } = "";
 
-    public static readonly Shot arrow = new("arrow", "pierce", "bow_shot", "arrow_hit", 1100);
-    public static readonly Shot bolt = new("bolt", "pierce", "crossbow_shot", "arrow_hit", 1300);
-    public static readonly Shot bullet = new("bullet", "shot", "gun_shot", "hit_leather", 1600) { flash = "muzzle" };
-    public static readonly Shot magic = new("spell_bolt", "magic", "magic_bolt", "fx_debuff", 800);
+    public static readonly ProjectileStyle arrow = new("arrow", "pierce", "bow_shot", "arrow_hit", 1100);
+    public static readonly ProjectileStyle bolt = new("bolt", "pierce", "crossbow_shot", "arrow_hit", 1300);
+    public static readonly ProjectileStyle bullet = new("bullet", "shot", "gun_shot", "hit_leather", 1600) { flash = "muzzle" };
+    public static readonly ProjectileStyle magic = new("spell_bolt", "magic", "magic_bolt", "fx_debuff", 800);
 
-    private static readonly Dictionary<string, Shot> byTrait = new()
+    private static readonly Dictionary<string, ProjectileStyle> byTrait = new()
     {
         ["longbow"] = arrow,
         ["bow"] = arrow,
@@ -33,7 +33,7 @@ internal sealed record Shot(
     };
 
     /// <summary>By the name of the projectile, for abilities that define it.</summary>
-    private static readonly Dictionary<string, Shot> byName = new()
+    private static readonly Dictionary<string, ProjectileStyle> byName = new()
     {
         ["arrow"] = arrow,
         ["bolt"] = bolt,
@@ -77,7 +77,7 @@ internal sealed record Shot(
     };
 
     /// <summary>The projectile defined by the data, otherwise the default one for the weapon.</summary>
-    public static Shot Of(ActionLook look, CreatureSwf? figure = null)
+    public static ProjectileStyle Of(ActionLook look, CreatureSwf? figure = null)
     {
         var shot = look.shot != "" ? Named(look.shot) : figure.FindByTrait(byTrait) ?? magic;
         return shot with
@@ -88,6 +88,6 @@ internal sealed record Shot(
         };
     }
 
-    public static Shot Named(string name) =>
+    public static ProjectileStyle Named(string name) =>
         byName.TryGetValue(name, out var shot) ? shot : throw new ArgumentException($"Nobody knows how to throw \"{name}\".");
 }

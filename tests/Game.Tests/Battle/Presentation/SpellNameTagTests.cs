@@ -41,7 +41,7 @@ public class SpellSignTests : GameTest
         for (var i = 0; i < 120; i++)
         {
             Run(1);
-            sign |= EngineObject.FindObjectOfType<SpellSign>() != null;
+            sign |= EngineObject.FindObjectOfType<SpellNameTag>() != null;
         }
         Assert.Equal(isTold, sign);
     }

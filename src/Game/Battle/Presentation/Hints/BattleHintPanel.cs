@@ -2,9 +2,9 @@ namespace Hexbanner;
 
 /// <summary>
 /// The panel above the field. It shows whose turn it is, what the player can do, and what a click would do at the position of the
-/// mouse; <see cref="FieldPointer"/> shows the same on the field.
+/// mouse; <see cref="TapPreview"/> shows the same on the field.
 /// </summary>
-public sealed class BattleHerald : Component
+public sealed class BattleHintPanel : Component
 {
     /// <summary>Fits between the buttons of the upper corners on the narrowest screen.</summary>
     private const float Width = 610;
@@ -15,7 +15,7 @@ public sealed class BattleHerald : Component
     private const float TopInDuel = -90;
 
     public HintCard card;
-    public FieldPointer pointer;
+    public TapPreview preview;
 
     /// <summary>The state for which the current text was chosen.</summary>
     private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _seen;
@@ -23,14 +23,14 @@ public sealed class BattleHerald : Component
     private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
     private Hint? _turnHint;
     private Hint? _choiceHint;
-    private HeadShake _shake;
+    private RejectionShake _shake;
 
     private static BattleScene scene => BattleScene.current;
 
-    internal static BattleHerald Add(Transform top, Transform hud)
+    internal static BattleHintPanel Add(Transform top, Transform hud)
     {
-        var (card, pointer) = (HintCard.Add(top, Width, z: 0), FieldPointer.Add(hud));
-        return card.gameObject.AddComponent<BattleHerald>(it => (it.card, it.pointer) = (card, pointer));
+        var (card, preview) = (HintCard.Add(top, Width, z: 0), TapPreview.Add(hud));
+        return card.gameObject.AddComponent<BattleHintPanel>(it => (it.card, it.preview) = (card, preview));
     }
 
     /// <summary>Called in every frame in which the player can choose.</summary>
@@ -45,7 +45,7 @@ public sealed class BattleHerald : Component
         _seen = seen;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         var others = state.ExpectOtherVictims(plan);
-        pointer.Show(tile, plan, others);
+        preview.Show(tile, plan, others);
         _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
     }
 
@@ -54,7 +54,7 @@ public sealed class BattleHerald : Component
     {
         _seen = null;
         _choiceHint = null;
-        pointer.Show(null, TapPlan.Nothing, []);
+        preview.Show(null, TapPlan.Nothing, []);
         scene.ui!.hints.Renew();
     }
 

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// come after everything else in the sequence and one death after the other: the order mustn't depend on the length of
 /// animations.
 /// </summary>
-internal sealed class LastRites : IAnimation
+internal sealed class DeathQueueAnimation : IAnimation
 {
     private AnimationSequence? sequence;
 

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-internal sealed partial class CreatureDresser
+internal sealed partial class CreatureVisuals
 {
     /// <summary>The effects of special abilities are larger than those of normal attacks.</summary>
     private const float Special = 1.45f;
 
-    private Choreography On(CreatureAction action) => new(action.transform);
+    private AnimationBuilder On(CreatureAction action) => new(action.transform);
 
     private AnimationBase Animate(CreatureAction action, string clip, ActionLook look) => action switch
     {
@@ -19,7 +19,7 @@ internal sealed partial class CreatureDresser
         ActionTeleportBase when Has("e_unit_special_takeoff") => Fly(action),
         ActionTeleportBase when HasLabel(clip, "jump") => Leap(action, clip, "dust"),
         ActionTeleportBase => Vanish(action, look.effect.IfEmpty("teleport")),
-        ActionBuffMass mass when look.shot != "" => ThrowAtMany(mass, clip, Shot.Of(look)),
+        ActionBuffMass mass when look.shot != "" => ThrowAtMany(mass, clip, ProjectileStyle.Of(look)),
         ActionBuffMass mass => CastOnMany(mass, clip, look),
         ActionArea area => Bombard(area, clip, look),
         _ when look.shot != "" => Shoot(action, clip, look),
@@ -32,11 +32,11 @@ internal sealed partial class CreatureDresser
 
     /// <summary>A creature with several shots per clip still attacks only once in melee.</summary>
     private AnimationBase StrikeOnce(CreatureAction action, string clip) =>
-        Strike(action, clip, HasLabel(clip, "act2") ? "act2" : Choreography.Act);
+        Strike(action, clip, HasLabel(clip, "act2") ? "act2" : AnimationBuilder.Act);
 
     private float ScaleOf(CreatureAction action) => action == creature.defaultAction ? 1 : Special;
 
-    private AnimationBase Strike(CreatureAction action, string clip, string moment = Choreography.Act, string effect = "")
+    private AnimationBase Strike(CreatureAction action, string clip, string moment = AnimationBuilder.Act, string effect = "")
     {
         var stage = On(action);
         return stage
@@ -50,10 +50,10 @@ internal sealed partial class CreatureDresser
     /// <summary>Clips with several shots have a label for each of them.</summary>
     private AnimationBase Shoot(CreatureAction action, string clip, ActionLook look, string[]? labels = null)
     {
-        var shot = Shot.Of(look, figure);
+        var shot = ProjectileStyle.Of(look, figure);
         var stage = On(action);
         stage.Start(stage.Clip(clip));
-        foreach (var label in labels ?? (HasLabel(clip, "act2") ? ["act1", "act2"] : [Choreography.Act]))
+        foreach (var label in labels ?? (HasLabel(clip, "act2") ? ["act1", "act2"] : [AnimationBuilder.Act]))
             stage.Throw(shot, label);
         return stage.BuildShot(shot, ScaleOf(action));
     }
@@ -66,8 +66,8 @@ internal sealed partial class CreatureDresser
 
     private AnimationBase Strike(ActionLightningBolt action, string clip)
     {
-        var bolt = Shot.Named("lightning");
-        action.chainLightningPrototype = Choreography.ForEach(
+        var bolt = ProjectileStyle.Named("lightning");
+        action.chainLightningPrototype = AnimationBuilder.ForEach(
             "bolt", jump => jump.After(0, "struck").Throw(bolt, "struck").BuildShot(bolt));
         var stage = On(action);
         return stage.Start(stage.Clip(clip)).Throw(bolt).BuildShot(bolt);
@@ -89,9 +89,9 @@ internal sealed partial class CreatureDresser
             .Start(stage.Run("met", "stopped"))
             .When("met", stage.Clip(blowClip)).When("met", stage.Lunge())
             .When("stopped", stage.Clip("e_unit_moveEnd"))
-            .When(Choreography.Act, stage.Sound(blow.hitSound))
-            .When(Choreography.Act, stage.Mark(blow.effect, Special))
-            .Build(Choreography.Act, "stopped");
+            .When(AnimationBuilder.Act, stage.Sound(blow.hitSound))
+            .When(AnimationBuilder.Act, stage.Mark(blow.effect, Special))
+            .Build(AnimationBuilder.Act, "stopped");
     }
 
     private AnimationBase Leap(CreatureAction action, string clip, string effect)
@@ -99,8 +99,8 @@ internal sealed partial class CreatureDresser
         var stage = On(action);
         return stage.Start(stage.Clip(clip, new CreatureAnimationSoundEvent("takeoff", 0.25f)))
             .When("jump", stage.Leap("land"))
-            .When(Choreography.Act, stage.Flourish(effect, sound: "land", scale: Special))
-            .Build(Choreography.Act);
+            .When(AnimationBuilder.Act, stage.OneShotEffect(effect, sound: "land", scale: Special))
+            .Build(AnimationBuilder.Act);
     }
 
     /// <summary>Flies across the field; some creatures hit the stacks below them.</summary>
@@ -110,59 +110,59 @@ internal sealed partial class CreatureDresser
         return stage.Start(stage.Clip("e_unit_special_takeoff", new CreatureAnimationSoundEvent("takeoff", 0.4f)))
             .When("up", stage.Clip("e_unit_special_idle")).When("up", stage.RunOver("passed", "there"))
             .When("there", stage.Clip("e_unit_special_landing"))
-            .When(Choreography.Act, stage.Flourish(action is ActionTeleportWave ? "fire_wave" : "earth_quake", sound: "land", scale: Special))
-            .Spread(Choreography.Act, action.look?.around ?? "")
-            .Build("passed", Choreography.Act);
+            .When(AnimationBuilder.Act, stage.OneShotEffect(action is ActionTeleportWave ? "fire_wave" : "earth_quake", sound: "land", scale: Special))
+            .Spread(AnimationBuilder.Act, action.look?.around ?? "")
+            .Build("passed", AnimationBuilder.Act);
     }
 
     private AnimationBase Vanish(CreatureAction action, string effect)
     {
         var stage = On(action);
-        return stage.Start(stage.Clip("e_unit_teleport_in")).Start(stage.Flourish(effect, FlourishPlace.Owner, scale: Special))
-            .When(Choreography.Act, stage.Flourish(effect, sound: "spell_darkness_teleport", scale: Special))
+        return stage.Start(stage.Clip("e_unit_teleport_in")).Start(stage.OneShotEffect(effect, EffectPlace.Owner, scale: Special))
+            .When(AnimationBuilder.Act, stage.OneShotEffect(effect, sound: "spell_darkness_teleport", scale: Special))
             .When("!act", stage.Clip("e_unit_teleport_out"))
-            .Build(Choreography.Act);
+            .Build(AnimationBuilder.Act);
     }
 
     private AnimationBase CastOnMany(ActionBuffMass action, string clip, ActionLook look)
     {
-        var effect = look.effect.IfEmpty(EffectDresser.FindEffect(action));
-        action.perTargetAnimation = Choreography.EffectForEach(effect, Special);
-        action.perTargetAnimationTrigger = Choreography.Act;
-        return Call(action, clip, look.sound.IfEmpty(EffectDresser.SoundOf(effect)));
+        var effect = look.effect.IfEmpty(EffectVisuals.FindEffect(action));
+        action.perTargetAnimation = AnimationBuilder.EffectForEach(effect, Special);
+        action.perTargetAnimationTrigger = AnimationBuilder.Act;
+        return Call(action, clip, look.sound.IfEmpty(EffectVisuals.SoundOf(effect)));
     }
 
     /// <summary>Each target is hit when its own projectile arrives.</summary>
-    private AnimationBase ThrowAtMany(ActionBuffMass action, string clip, Shot shot)
+    private AnimationBase ThrowAtMany(ActionBuffMass action, string clip, ProjectileStyle shot)
     {
         const string thrown = "thrown";
-        action.perTargetAnimation = Choreography.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special));
+        action.perTargetAnimation = AnimationBuilder.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special));
         action.perTargetAnimationTrigger = thrown;
         var stage = On(action);
-        return stage.Start(stage.Clip(clip)).BuildSignal(Choreography.Act, thrown);
+        return stage.Start(stage.Clip(clip)).BuildSignal(AnimationBuilder.Act, thrown);
     }
 
     private AnimationBase Bombard(ActionArea action, string clip, ActionLook look)
     {
-        action.perTargetAnimation = Choreography.EffectForEach(look.effect.IfEmpty("explosion"));
-        action.perTargetAnimationTrigger = Choreography.Act;
+        action.perTargetAnimation = AnimationBuilder.EffectForEach(look.effect.IfEmpty("explosion"));
+        action.perTargetAnimationTrigger = AnimationBuilder.Act;
         return Call(action, clip, look.sound.IfEmpty("explosion"));
     }
 
     private AnimationBase Call(CreatureAction action, string clip, string sound)
     {
         var stage = On(action);
-        return stage.Start(stage.Clip(clip)).When(Choreography.Act, stage.Sound(sound)).Build(Choreography.Act);
+        return stage.Start(stage.Clip(clip)).When(AnimationBuilder.Act, stage.Sound(sound)).Build(AnimationBuilder.Act);
     }
 
     private AnimationBase Cast(CreatureAction action, string clip, ActionLook look)
     {
         var stage = On(action);
-        var effect = look.effect.IfEmpty(EffectDresser.FindEffect(action));
+        var effect = look.effect.IfEmpty(EffectVisuals.FindEffect(action));
         return stage.Start(stage.Clip(clip))
-            .When(Choreography.Act, stage.Sound(look.sound.IfEmpty(EffectDresser.SoundOf(effect))))
-            .When(Choreography.Act, stage.Effect(effect, Special))
-            .Spread(Choreography.Act, look.around)
-            .Build(Choreography.Act);
+            .When(AnimationBuilder.Act, stage.Sound(look.sound.IfEmpty(EffectVisuals.SoundOf(effect))))
+            .When(AnimationBuilder.Act, stage.Effect(effect, Special))
+            .Spread(AnimationBuilder.Act, look.around)
+            .Build(AnimationBuilder.Act);
     }
 }
