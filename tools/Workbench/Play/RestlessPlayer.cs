@@ -75,9 +75,10 @@ public sealed class RestlessPlayer(int seed)
 
     private void PressButton()
     {
-        // In the lobby, a "yes" signs him out, and his game would begin anew.
-        var buttons = EngineObject.FindObjectsOfType<QvButtonBase>()
-            .FindAll(button => Scenes.current != "lobby" || button.GetComponentInParent<PromptPopup>() is not { } prompt || button != prompt.yesButton);
+        var buttons = EngineObject.FindObjectsOfType<QvButtonBase>();
+        // After signing out he would start a new game.
+        if (LobbyScreen.current is var lobby && lobby != null)
+            buttons.RemoveAll(button => button == lobby.logout || button == lobby.contLogout);
         if (buttons.Count == 0)
             return;
         var button = buttons[chance.Next(buttons.Count)];
