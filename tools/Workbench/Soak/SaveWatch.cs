@@ -18,7 +18,8 @@ internal sealed class SaveWatch
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
         "currentEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
-        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId",
+        "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
     /// <summary>
