@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// The least amounts of goods that the player must receive for a reply of the server, by their names in <see cref="Goods"/>. Kinds
-/// whose amount is decided by the client are left out.
+/// The goods that the player must receive for a reply of the server, by their names in <see cref="Goods"/>. Kinds whose amount is
+/// decided by the client are left out.
 /// </summary>
 internal sealed class ExpectedGoods
 {
@@ -20,10 +20,6 @@ internal sealed class ExpectedGoods
                 case "itemResource":
                     Add(result.Object("resource").String("id"), result.Object("resource").Int("count", 1));
                     break;
-                // New spells get one slice, whatever the server says, and full stacks of creatures are replaced by others.
-                case "scroll":
-                    Add(Goods.Spell + result.Object("spell").String("id"), 1);
-                    break;
             }
     }
 
@@ -34,9 +30,9 @@ internal sealed class ExpectedGoods
             AddParcelItem(item);
     }
 
-    /// <summary>The goods of which the player has received too few.</summary>
-    public string FindMissing(Dictionary<string, long> change) => string.Join(", ", amounts
-        .Where(good => change.GetValueOrDefault(good.Key) < good.Value).Select(good => $"{good.Key} {good.Value}"));
+    /// <summary>The goods of which the player has received another amount.</summary>
+    public string FindWrong(Dictionary<string, long> change) => string.Join(", ", amounts
+        .Where(good => change.GetValueOrDefault(good.Key) != good.Value).Select(good => $"{good.Key} {good.Value}"));
 
     private void AddParcelItem(JValue? item)
     {
@@ -52,9 +48,6 @@ internal sealed class ExpectedGoods
                 break;
             case ParcelItemType.Creature or ParcelItemType.Item or ParcelItemType.ItemResources:
                 Add(id, amount);
-                break;
-            case ParcelItemType.Spell:
-                Add(Goods.Spell + id, amount);
                 break;
         }
     }

@@ -3,9 +3,6 @@ namespace Hexbanner.Workbench;
 /// <summary>Describes everything of value that the player has as a string of names and amounts: "gold=100 Archer=5".</summary>
 internal static class Goods
 {
-    /// <summary>The prefix of spells.</summary>
-    public const string Spell = "spell:";
-
     private const string Order = "order:";
 
     public static string Describe(Player player) => string.Join(' ', Count(player).Select(good => $"{good.Name}={good.Amount}"));
@@ -64,7 +61,7 @@ internal static class Goods
         .. player._unitsAvailable.Select(unit => (unit.name, (long)unit.amount)),
         .. player._items.Select(owned => (owned.name, (long)owned.amount)),
         .. player._items.Where(owned => owned.level > 0).Select(owned => ($"{owned.name}.level", (long)owned.level)),
-        .. player._spells.Select(spell => (Spell + spell.name, (long)spell.sliceCount)),
+        .. player._spells.Select(spell => ($"spell:{spell.name}", (long)spell.sliceCount)),
         .. player._factions.Where(faction => faction.isBought).Select(faction => ($"hero:{faction.faction}", 1L)),
         .. player._factions.SelectMany(faction => faction._skinsId).Select(skin => ($"skin:{skin}", 1L)),
         .. player._exchangeOperations.Select(order => (Order + order.type, 1L)).GroupBy(order => order.Item1).Select(alike => (alike.Key, (long)alike.Count())),

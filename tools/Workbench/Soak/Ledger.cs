@@ -112,8 +112,8 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
                 expected.AddParcel(world.database.First("select body from parcel where id = ?1", row => row.GetJson(0), parcel) ?? new JObject());
             }
         // A payment in the same frame hides what has arrived.
-        if (added.Count == 0 && expected.FindMissing(Goods.ParseChange(change)) is { Length: > 0 } missing)
-            Log.Error($"The server has sent {missing}, but the player's goods have changed by {change}.");
+        if (added.Count == 0 && expected.FindWrong(Goods.ParseChange(change)) is { Length: > 0 } wrong)
+            Log.Error($"The server has sent {wrong}, but the player's goods have changed by {change}.");
     }
 
     /// <summary>
