@@ -8,6 +8,9 @@ public sealed partial class Campaigner
 
     private readonly HashSet<AdditionalContentType> finished = [];
 
+    /// <summary>The islands on which nothing is left after the last pass.</summary>
+    private readonly HashSet<AdditionalContentType> empty = [];
+
     /// <summary>Whether he plays the islands after the story.</summary>
     public bool seeksIslands { get; init; }
 
@@ -26,9 +29,18 @@ public sealed partial class Campaigner
         if (player.additionalContentCycle > 0 && !hasSeenIslands)
         {
             finished.Add(island._contentType);
-            return (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
+            return OtherOf(island);
         }
-        return player.additionalContentTimer > 0 ? null
-            : island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button;
+        var next = island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled);
+        if (next == null && player.additionalContentCycle >= player.additionalContentMaxCycle)
+        {
+            empty.Add(island._contentType);
+            return empty.Count == 2 ? island._closeButton : OtherOf(island);
+        }
+        return player.additionalContentTimer > 0 ? null : next?._button;
     }
+
+    /// <summary>The button that leads to the other island.</summary>
+    private static QvButtonBase OtherOf(AdditionalContentPopup island) =>
+        (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
 }

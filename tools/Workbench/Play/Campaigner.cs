@@ -226,7 +226,7 @@ public sealed partial class Campaigner : TapPlayer
         var detour = node.name.Sum(letter => letter) % 2 == 0 ? 5 : 20;
         return here switch
         {
-            CustomEvent { onFire: Harbour } when seeksIslands => 10,
+            CustomEvent { onFire: Harbour } when seeksIslands => empty.Count == 2 ? int.MaxValue : 10,
             BattleEvent when IsOnRoad(node) => training > 0 ? 40 : 10,
             BattleEvent or ChallengeTreasureEvent => detour + defeats.GetValueOrDefault(node.name) * 20,
             DungeonEvent => isNew ? detour : training > 0 ? 30 : int.MaxValue,
