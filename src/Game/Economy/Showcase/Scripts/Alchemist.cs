@@ -26,7 +26,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return StepBack(enemy, enemyPos);
             yield return Wait(0.45f);
             yield return Act(c, Special, On("act", ProjectileAlchemistAnimate(c, digger, projectile, effectParticle, damageBuff)));
-            yield return Wait(0.45f);
+            yield return Wait(1.5f);
         }
     }
 

@@ -22,16 +22,15 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Act(c, Special,
                 On("circle", EnemyDamaged(enemy), EnemyDamaged(enemyArcher), EnemyDamaged(enemySmith)),
                 On("act", FearMove(enemy, eff), MakeDeadVisible(enemyArcher), MakeDeadVisible(enemySmith)));
-            yield return Wait(1);
+            yield return Wait(2);
             yield return FadeOut(enemy, enemyArcher, enemySmith);
             yield return Wait(1.2f);
         }
     }
 
-    private IEnumerator FearMove(Creature c, QvOpacityController eff)
+    private static IEnumerator FearMove(Creature c, QvOpacityController eff)
     {
-        Begin(MakeLabelEffect(eff));
-        yield return Wait(0.5f);
+        yield return MakeLabelEffect(eff);
         yield return Walk(c, c.transform.localPosition + new Vector3(80, 0, 0), pace: 1.23f);
     }
 }
