@@ -15,6 +15,9 @@ public sealed class ButtonHints : Component
     private int _pointed = -1;
     private float _wait;
 
+    /// <summary>After a tap the tooltip stays away until the mouse leaves the button: it would cover what the tap does.</summary>
+    private bool _isTapped;
+
     public static ButtonHints Add(Transform parent)
     {
         var card = HintCard.Add(parent, Width, z: -3);
@@ -37,8 +40,10 @@ public sealed class ButtonHints : Component
             // Moving on to another button shows its tooltip without a delay.
             _wait = card.hint is null ? RestSeconds : 0;
             _pointed = pointed;
+            _isTapped = false;
         }
-        if (pointed < 0)
+        _isTapped |= pointed >= 0 && _buttons[pointed].button.fireAction;
+        if (pointed < 0 || _isTapped)
             card.hint = null;
         else if ((_wait -= Time.Step) <= 0)
         {

@@ -120,6 +120,9 @@ public class HintTests : ScreenBattleTest
         PointAt(button);
         Assert.Contains(Text("ChargesLeft", 2), ui.hints.card.hint!.Value.text);
         Tap(button);
+        RunSeconds(1);
+        Assert.Null(ui.hints.card.hint);
+        PointAt(enemy.tile);
         Tap(enemy.tile);
         WaitForTurn();
         PointAt(button);

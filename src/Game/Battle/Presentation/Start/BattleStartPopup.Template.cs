@@ -15,7 +15,10 @@ public partial class BattleStartPopup
             body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(
             body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
-        ButtonHints.Add(at).Explain(it.clanBattleButton, static () => new Hint(
+        var hints = ButtonHints.Add(at);
+        hints.Explain(it.autoButton, static () => new Hint(
+            Localization.GetMessage("BattleStartPopup.Auto"), Localization.GetMessage("BattleStartPopup.AutoHint")));
+        hints.Explain(it.clanBattleButton, static () => new Hint(
             Localization.GetMessage("BattleStartPopup.Clan"), Localization.GetMessage("BattleStartPopup.ClanHint")));
     });
 
