@@ -1,4 +1,4 @@
-# Read by ./play and ./test: makes sure that the machine has what the game needs, or says what is missing.
+# Sourced by ./play and ./test: installs missing dependencies, or reports them.
 
 fail() {
     echo "$1" >&2
@@ -10,8 +10,8 @@ dotnet --list-sdks 2>/dev/null | grep -q '^10\.' ||
 { command -v node && command -v npm; } >/dev/null ||
     fail "Hexbanner needs Node.js with npm: https://nodejs.org"
 
-# Prints the Debian packages of the libraries and programs that this Linux system lacks. The package of the sound
-# library itself has changed its name; that of its headers brings it along everywhere.
+# Prints the Debian packages of missing libraries and programs. The package of the sound library has different names
+# in different releases, but the package of its headers always installs it.
 missing_packages() {
     local libraries name
     libraries=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p 2>/dev/null)
@@ -28,14 +28,14 @@ libXfixes.so.3 libxfixes3
 libXss.so.1 libxss1
 libasound.so.2 libasound2-dev
 LIST
-    # Some Wayland desktops leave the window's title bar to the program.
+    # On some Wayland desktops, programs have to draw their own title bar.
     [[ -z ${WAYLAND_DISPLAY:-} || $libraries == *libdecor-0.so.0* ]] || echo libdecor-0-plugin-1-cairo
     for name in "$@"; do
         command -v "$name" >/dev/null || echo "${name,,}"
     done
 }
 
-# Installs what is missing where that needs no password; "$@" are programs that are needed besides the libraries.
+# Installs missing packages if that needs no password. "$@" are required programs.
 install_missing() {
     local packages install
     packages=$(missing_packages "$@" | tr '\n' ' ')
@@ -55,5 +55,5 @@ install_missing() {
 prepare() {
     [[ $(uname -s) != Linux ]] || install_missing "$@"
     [[ -d artifacts/content ]] ||
-        echo "The first build also draws all pictures and makes all sounds: that takes a minute or two."
+        echo "The first build also generates all graphics and sounds, which takes a few minutes."
 }

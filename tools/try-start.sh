@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Publishes the game and starts it in a window, away from the working copy. A new player must get as far as the lobby,
-# which takes an answer of the game's server, and a returning player into his city.
+# Publishes the game to a temporary folder and starts it in a window. A new player must reach the lobby, which needs a
+# reply from the server, and a returning player must reach the city.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
@@ -26,13 +26,13 @@ start_game() {
     game=$!
 }
 
-# Waits for a scene; words after its name are a command to repeat meanwhile.
+# Waits for a scene. The arguments after its name are a command that is repeated until then.
 wait_for_scene() {
     local scene=$1
     shift
     until grep -q "^Scene: $scene" "$log"; do
-        kill -0 "$game" 2>/dev/null || fail "it ended by itself"
-        ((SECONDS < 60)) || fail "it never got to the scene \"$scene\""
+        kill -0 "$game" 2>/dev/null || fail "the process exited"
+        ((SECONDS < 60)) || fail "it did not reach the scene \"$scene\" within 60 seconds"
         "$@"
         sleep 0.2
     done
@@ -40,19 +40,19 @@ wait_for_scene() {
 
 end_game() {
     kill -TERM "$game"
-    wait "$game" || fail "it ended with the code $?"
+    wait "$game" || fail "its exit code was $?"
     ! grep -q '^Error' "$log" || fail "it logged errors"
 }
 
-dotnet publish src/Desktop -o "$work/game" --nologo -v quiet >"$log" || fail "it can't be published"
+dotnet publish src/Desktop -o "$work/game" --nologo -v quiet >"$log" || fail "it could not be published"
 
 start_game "$work/new"
 wait_for_scene lobby
 second=$(HEXBANNER_HOME=$work/new env -u DISPLAY -u WAYLAND_DISPLAY timeout 30 "$work/game/Hexbanner" 2>&1 || true)
-[[ $second == *"already running"* ]] || fail "a second one starts in the same folder: $second"
+[[ $second == *"already running"* ]] || fail "a second instance starts with the same save folder: $second"
 end_game
 
-dotnet run --no-build --project tools/Workbench -- journey --battles 1 --saves "$work/played" >"$log" || fail "no game could be played"
+dotnet run --no-build --project tools/Workbench -- journey --battles 1 --saves "$work/played" >"$log" || fail "the scripted player failed"
 start_game "$work/played"
 wait_for_scene lobby
 wait_for_scene main xdotool mousemove 940 482 click 1   # "Play on"

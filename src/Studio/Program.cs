@@ -12,9 +12,9 @@ try
         case ["show", .. var names]: Packages.Install(); Work.Together(names.Select(name => (Action)(() => Show.One(name)))); break;
         default:
             Console.WriteLine("""
-                bake [FOLDER]    brings the game's content up to date, in artifacts/content if no folder is given
-                check            tells which names of wanted.txt have no picture
-                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect, the icons with a word in their names
+                bake [FOLDER]    updates the game's graphics and sounds in artifacts/content, or in FOLDER
+                check            lists the names of recipes/wanted.txt without a resource
+                show [NAME ...]  saves previews in artifacts/show. NAME is a creature, a sprite bundle, a scene, an effect, or a part of an icon's name
                 """);
             return 1;
     }

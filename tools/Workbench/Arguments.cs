@@ -44,7 +44,7 @@ internal sealed class Arguments
     public int Whole(string name, int otherwise, int least = 0) =>
         !options.TryGetValue(name, out var text) ? otherwise
         : int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least ? number
-        : throw new UsageException($"--{name} is a whole number from {least} on, not \"{text}\".");
+        : throw new UsageException($"--{name} needs a whole number of at least {least}, not \"{text}\".");
 
     public float[] Numbers(string name, string otherwise) =>
         [.. Text(name, otherwise).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number)];

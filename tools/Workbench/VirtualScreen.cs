@@ -31,7 +31,7 @@ internal sealed partial class VirtualScreen : IDisposable
         }
         catch (System.ComponentModel.Win32Exception)
         {
-            throw new UsageException("There is no screen, and Xvfb, which makes one in memory, is not installed.");
+            throw new UsageException("There is no screen. Install Xvfb, which provides a virtual one.");
         }
     }
 

@@ -55,7 +55,7 @@ internal static class CityBenchmarks
             player.AddUnits(creature, 50);
     }
 
-    [Command("enter-city", "", "enters the city twice, then opens the squad editor; prints how many seconds each takes, and the processor time of the first")]
+    [Command("enter-city", "", "used by bench: enters the city twice, then opens the squad editor; prints the seconds for each, and the CPU time of the first")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();

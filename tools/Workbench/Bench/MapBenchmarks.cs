@@ -76,7 +76,7 @@ internal static class MapBenchmarks
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    [Command("enter-map", "", "enters the campaign map twice, and prints the seconds until the player can tap on it")]
+    [Command("enter-map", "", "used by bench: enters the campaign map twice, and prints the seconds until it reacts to taps")]
     private static int Enter(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();

@@ -24,7 +24,7 @@ internal static class StartBenchmarks
         yield return new Measured("reading all definitions", OwnProcess.ReadSeconds("definitions")[0] * 1000, "ms", 250, 1000);
     }
 
-    [Command("definitions", "", "reads all creatures, spells, items, skins and recipes, and prints the seconds that it takes")]
+    [Command("definitions", "", "used by bench: reads all data files, and prints the seconds for it")]
     private static int MakeDefinitions(Arguments arguments)
     {
         var start = Stopwatch.GetTimestamp();
@@ -35,7 +35,7 @@ internal static class StartBenchmarks
         return 0;
     }
 
-    [Command("start", "", "opens the game, and prints the seconds until the window and the lobby without its fades, and those that the first popup takes")]
+    [Command("start", "", "used by bench: starts the game, and prints the seconds until the window opens, until the lobby appears, and for the first popup")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();

@@ -17,7 +17,7 @@ internal static class Shot
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--seed 1] [--out FILE] [--open] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, --outlines shows what can be touched, and --open leaves the window to you")]
+        "saves screenshots of an example, a scene, a creature, the sprites of a bundle (CommonUI, CommonUI/star) or the waveforms of sounds (ui_tap, hits), taken --at these seconds; taps are in pixels from the upper left corner, --play lets a scripted player play, --outlines shows the areas that react to taps, and --open opens a window for you to use")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -27,9 +27,9 @@ internal static class Shot
         Localization.currentLocale = Localization.ResolveCode(arguments.Text("language", "en"));
         var build = wanted == Fight ? FindFight(arguments) : Find(wanted);
         if (arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray() is not [var width, var height])
-            throw new UsageException("A size is like 1024x768.");
+            throw new UsageException("--size needs a width and a height in pixels, such as 1024x768.");
         if (arguments.Has("open") && !WindowHost.hasScreen)
-            throw new UsageException("There is no screen on which a window could open.");
+            throw new UsageException("--open needs a screen.");
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost(wanted, (int)width, (int)height);
         var errors = 0;

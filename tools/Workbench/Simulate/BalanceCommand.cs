@@ -22,7 +22,7 @@ internal static class BalanceCommand
         public bool isFair => share is >= 0.35 and <= 0.65 && length is >= 4 and <= 8;
     }
 
-    [Command("balance", "[NAME ...] [--seeds N]", "lets the creatures of each rareness, or only these, fight the others with equal leadership")]
+    [Command("balance", "[NAME ...] [--seeds N]", "lets creatures of the same rarity fight each other with equal leadership, and marks those that are too strong or too weak; NAME selects single creatures")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -82,6 +82,6 @@ internal static class BalanceCommand
         Console.WriteLine($"\n{rareness}");
         foreach (var standing in standings.OrderByDescending(standing => standing.share))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{standing.creature.className,-16}{standing.share,6:0 %}{standing.length,8:0.0} rounds{(standing.isFair ? "" : "  out of bounds")}"));
+                $"{standing.creature.className,-16}{standing.share,6:0 %}{standing.length,8:0.0} rounds{(standing.isFair ? "" : "  outside the limits")}"));
     }
 }

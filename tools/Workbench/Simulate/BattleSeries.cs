@@ -41,12 +41,12 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
         if (isSeen && !LooksTheSame(battle, seed, ours, theirs))
             faults++;
         if (faults > faultsBefore && !AILogicState.debugAI)
-            Console.WriteLine($"   look closer: simulate --seed {seed} --left {ours} --right {theirs} --explain");
+            Console.WriteLine($"   details: simulate --seed {seed} --left {ours} --right {theirs} --explain");
     }
 
     public override string ToString() =>
         $"{ends.Sum()} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / ends.Sum():0.0} rounds; "
-        + $"{faults} faults; {hash:x16}";
+        + $"{faults} errors; {hash:x16}";
 
     /// <summary>Whether the battle has the same result when it is rendered, at any speed.</summary>
     private bool LooksTheSame(SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs)
@@ -60,7 +60,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
             var (left, right) = (BattleArmy.Parse(ours.ToString()), BattleArmy.Parse(theirs.ToString()));
             var seen = new SimulatedBattle(seed, left, right, computer, speed * Time.Step);
             seen.Run(RoundsToCompare);
-            isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
+            isSame &= !TellDifference(battle, seen, $"Battle {seed} has another result with animations at speed {speed}");
         }
         World.Reset();
         return isSame;

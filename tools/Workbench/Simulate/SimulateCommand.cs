@@ -4,15 +4,15 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
-    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--seen] [--explain]",
-        "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
+    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--visuals] [--explain]",
+        "simulates battles between AI players; ARMY is a list such as Knights@15,Footman:48,Archer:30 (a hero's faction and level, then stacks), and random by default; --replay compares each battle with its replay, --visuals with the same battle in an arena with animations, and --explain prints the AI's decisions")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
         var (battles, seed) = (arguments.Whole("battles", 1, least: 1), arguments.Whole("seed", 1));
         var (left, right) = (ReadArmy(arguments, "left"), ReadArmy(arguments, "right"));
         AILogicState.debugAI = arguments.Has("explain");
-        var series = new BattleSeries(tellsEach: battles <= 20, arguments.Has("replay"), arguments.Has("seen"));
+        var series = new BattleSeries(tellsEach: battles <= 20, arguments.Has("replay"), arguments.Has("visuals"));
         Log.output = series.Hear;
         var before = TimeSpan.Zero;
         for (var i = 0; i < battles; i++)
@@ -26,7 +26,7 @@ internal static class SimulateCommand
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         Console.WriteLine(series);
         Console.WriteLine(
-            $"{(battles - battles / 2) / seconds:0} battles a second of one core; {series.computer.times.Average():0.000} ms for a decision");
+            $"{(battles - battles / 2) / seconds:0} battles per second on one core; {series.computer.times.Average():0.000} ms per decision");
         return series.faults == 0 ? 0 : 1;
     }
 

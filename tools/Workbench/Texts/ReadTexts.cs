@@ -3,7 +3,7 @@ namespace Hexbanner.Workbench;
 /// <summary>Prints the descriptions of creatures and spells with their numbers, as players see them.</summary>
 internal static class ReadTexts
 {
-    [Command("read", "[NAME ...] [--language ru]", "prints the texts of creatures and spells as players see them")]
+    [Command("read", "[NAME ...] [--language ru]", "prints the texts of creatures and spells with their numbers, as players see them; NAME selects some of them")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();

@@ -2,7 +2,7 @@ namespace Hexbanner.Workbench;
 
 internal static class UnusedTexts
 {
-    [Command("unused-texts", "", "names the texts of the catalogue that no code asks for")]
+    [Command("unused-texts", "", "lists the localized texts that no code uses")]
     private static int Run(Arguments arguments)
     {
         foreach (var fault in TextCheck.FindUnused())
