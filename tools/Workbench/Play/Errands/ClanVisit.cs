@@ -45,6 +45,7 @@ internal sealed class ClanVisit : Errand
             .OrderBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
         ClanDuelModePopup mode => FirstOpen(Clock.utcNow.Day % 4 == 0 ? mode._buttonBattleCustom : mode._buttonBattleDefault),
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
+        DuelStartPopup { squad.page: > 0 } start => start.squad.leftArrow,
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,
     };

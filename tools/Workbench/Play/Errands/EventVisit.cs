@@ -27,7 +27,7 @@ internal sealed class EventVisit : Errand
         EventPatrolTeamPopup team => FirstOpen(team._buttonApply),
         EventAssembleTeamPopup team => FirstOpen(team._buttonApply),
         Duels2Popup duels when player.chestDuels.isDuelAvailable => duels.duel.button,
-        DuelStartPopup start => start.startButton,
+        DuelStartPopup start => start.squad.page > 0 ? start.squad.leftArrow : start.startButton,
         ArmySelectPopup editor => plan.Edit(editor),
         _ => null,
     };
