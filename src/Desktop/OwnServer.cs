@@ -17,7 +17,7 @@ internal sealed class OwnServer : IDisposable
     }
 
     /// <summary>Lets the game play there.</summary>
-    /// <exception cref="WorldException">It can't start.</exception>
+    /// <exception cref="DataFolderException">It can't start.</exception>
     public OwnServer Connect()
     {
         if (starting is not null)

@@ -11,7 +11,7 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 
 // Two games in one folder would overwrite each other's saves.
-using var claim = Try(() => FolderClaim.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
+using var claim = Try(() => FolderLock.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
 if (claim is null)
     return 1;
 if (GameServerConfig.settingsError is { } error)
@@ -43,7 +43,7 @@ static T? Try<T>(Func<T> start) where T : class
     {
         return start();
     }
-    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or UnauthorizedAccessException or WorldException)
+    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or UnauthorizedAccessException or DataFolderException)
     {
         NativeMessage.Show(error.Message);
         return null;

@@ -23,7 +23,7 @@ try
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     await using var host = await ServerHost.Start(folder, address);
-    SafeFile.Write(
+    AtomicFile.Write(
         Path.Combine(folder, GameServerConfig.SettingsFile), System.Text.Encoding.UTF8.GetBytes(host.ClientSettings.ToJson()),
         isSecret: true);
     Console.WriteLine($"Listening on {host.Address}");
@@ -36,7 +36,7 @@ try
         stopped.TrySetResult();
     }
 }
-catch (WorldException error)
+catch (DataFolderException error)
 {
     return Fail(error.Message);
 }

@@ -83,16 +83,16 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
-    public void ProfilesOfPlayersAndRivalsCanBeRequested()
+    public void ProfilesOfPlayersAndAiPlayersCanBeRequested()
     {
         var player = JoinWithArmy();
         var other = Join();
         var seen = other.Ask("getProfile", ("id", player.Document.Long("userId")));
         Assert.Equal(("Knights", 12, 5), (seen.String("faction"), seen.Int("level"), seen.Array("army")!.Count));
-        var rival = other.Ask("getProfile", ("id", Server.Db.Number("select id from account where rival = 1")));
-        Assert.StartsWith("[AI] ", rival.String("name"), StringComparison.Ordinal);
-        Assert.InRange(rival.Int("rating"), 3300, 3500);
-        Assert.Equal(5, rival.Array("army")!.Count);
+        var aiPlayer = other.Ask("getProfile", ("id", Server.Db.Number("select id from account where rival = 1")));
+        Assert.StartsWith("[AI] ", aiPlayer.String("name"), StringComparison.Ordinal);
+        Assert.InRange(aiPlayer.Int("rating"), 3300, 3500);
+        Assert.Equal(5, aiPlayer.Array("army")!.Count);
         Assert.Equal("not_found", other.Refused("getProfile", ("id", 99999)));
     }
 

@@ -189,8 +189,8 @@ public class ClanTests : ServerTest
         Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(stranger))));
         Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id"))));
         Clock.Skip(TimeSpan.FromMinutes(3));
-        var rival = Clan(giver).Array("participants")!.First(member => member.Bool("isBot"));
-        Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", rival.Int("id"))));
+        var aiPlayer = Clan(giver).Array("participants")!.First(member => member.Bool("isBot"));
+        Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", aiPlayer.Int("id"))));
         giver.Ask("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate)));
         Assert.Equal("not_found", Tell());
         var call = new Call(Server, new Form(), Account.Find(Server, IdOf(giver)), "");

@@ -32,7 +32,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void WaitingPlayersAreMatchedAndOthersMeetARival()
+    public void WaitingPlayersAreMatchedAndOthersMeetAnAiPlayer()
     {
         var (first, second) = (Join(10), Join(30));
         var heard = Register(Match(first, mode: 0));
@@ -48,9 +48,9 @@ public class DuelTests : MatchTest
         Clock.Skip(TimeSpan.FromHours(1));
         heard = Register(Match(first, mode: 0));
         Wait(6);
-        var rival = heard[^1].Array("players")![1];
-        Assert.True(rival.Bool("isBot"));
-        Assert.Empty(rival.Object("spells")!);
+        var aiPlayer = heard[^1].Array("players")![1];
+        Assert.True(aiPlayer.Bool("isBot"));
+        Assert.Empty(aiPlayer.Object("spells")!);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void RivalsAttackWhileThePlayerIsAway()
+    public void AiPlayersAttackWhileThePlayerIsAway()
     {
         var player = Join(10);
         Assert.Empty(player.Ask("getDuelStatus").Array("defenses")!);
@@ -111,7 +111,7 @@ public class DuelTests : MatchTest
     }
 
     [Fact]
-    public void LaddersContainRivalsInOrder()
+    public void LaddersContainAiPlayersInOrder()
     {
         var player = Join(20);
         Clock.Skip(TimeSpan.FromDays(9.5));

@@ -43,7 +43,7 @@ public sealed class HostTests : IDisposable
             id = host.ClientSettings.String("serverId");
             using var form = new FormUrlEncodedContent([new("dummy", "")]);
             Assert.Equal(17, (await Ask(host, "config", form)).Object("result").Array("apiVersions")![0].Int());
-            var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
+            var error = await Assert.ThrowsAsync<DataFolderException>(() => ServerHost.Start(folder, address));
             Assert.Contains("Another server", error.Message, StringComparison.Ordinal);
         }
         await using var again = await ServerHost.Start(folder, address);
@@ -62,7 +62,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal([405, 400, 400], new[] { get, text, many }.Select(reply => (int)reply.StatusCode));
         // It doesn't read a huge one to its end.
         await Assert.ThrowsAsync<HttpRequestException>(() => client.PostAsync(
-            host.Address + "config", new MultipartFormDataContent { { new ByteArrayContent(new byte[10 * RequestHandler.MostBytes]), "data" } }));
+            host.Address + "config", new MultipartFormDataContent { { new ByteArrayContent(new byte[10 * RequestHandler.MaxBytes]), "data" } }));
     }
 
     [Theory]
@@ -70,13 +70,13 @@ public sealed class HostTests : IDisposable
     [InlineData("https://0.0.0.0/")]
     [InlineData("nowhere")]
     public async Task RefusesAnAddressThatIsOpenToListenersOrLeadsNowhere(string address) =>
-        await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
+        await Assert.ThrowsAsync<DataFolderException>(() => ServerHost.Start(folder, address));
 
     [Fact]
     public async Task APortInUseIsAnError()
     {
         await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
-        var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(Path.Combine(folder, "other"), host.Address));
+        var error = await Assert.ThrowsAsync<DataFolderException>(() => ServerHost.Start(Path.Combine(folder, "other"), host.Address));
         Assert.Contains(host.Address, error.Message, StringComparison.Ordinal);
     }
 
@@ -87,7 +87,7 @@ public sealed class HostTests : IDisposable
     public void ADamagedDatabaseIsReplacedByItsBackupAndAllSessionsEnd(string trouble)
     {
         TestPlayer player;
-        using (var opened = new WorldFolder(folder))
+        using (var opened = new DataFolder(folder))
         using (var server = opened.Open(TimeProvider.System))
         {
             player = new TestPlayer(server, 5);
@@ -99,7 +99,7 @@ public sealed class HostTests : IDisposable
             case "empty": File.WriteAllBytes(world, []); break;
             default: File.Delete(world); break;
         }
-        using (var opened = new WorldFolder(folder))
+        using (var opened = new DataFolder(folder))
         using (var server = opened.Open(TimeProvider.System))
         {
             player.MoveTo(server);
@@ -111,23 +111,23 @@ public sealed class HostTests : IDisposable
 
         Damage(world);
         File.Delete(Path.Combine(folder, "world.backup.db"));
-        using var last = new WorldFolder(folder);
-        Assert.Throws<WorldException>(() => last.Open(TimeProvider.System));
+        using var last = new DataFolder(folder);
+        Assert.Throws<DataFolderException>(() => last.Open(TimeProvider.System));
     }
 
     [Fact]
     public void ADatabaseOfANewerVersionStaysAsItIs()
     {
-        using var opened = new WorldFolder(folder);
+        using var opened = new DataFolder(folder);
         using (var server = opened.Open(TimeProvider.System))
             server.Db.Run("insert into migration values ('Later.1.sql')");
-        Assert.Contains("newer", Assert.Throws<WorldException>(() => opened.Open(TimeProvider.System)).Message, StringComparison.Ordinal);
+        Assert.Contains("newer", Assert.Throws<DataFolderException>(() => opened.Open(TimeProvider.System)).Message, StringComparison.Ordinal);
     }
 
     [Fact]
     public void ANewPasswordStaysInItsLetterUntilThePlayerHasSignedIn()
     {
-        using var opened = new WorldFolder(folder);
+        using var opened = new DataFolder(folder);
         using var server = opened.Open(TimeProvider.System);
         var player = new TestPlayer(server, 5);
         var email = ("email", (object)"aldwin@hexbanner.example");

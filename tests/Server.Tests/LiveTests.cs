@@ -3,7 +3,7 @@ namespace Hexbanner.Server.Tests;
 /// <summary>Rooms of live battles and their protocol.</summary>
 public class LiveTests : ServerTest
 {
-    private sealed class Line : LiveLine
+    private sealed class Line : LiveConnection
     {
         private readonly List<JObject> heard = [];
 

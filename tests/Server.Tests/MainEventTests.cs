@@ -156,7 +156,7 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void SomeRivalsHaveTheCreaturesOfTheStage()
+    public void SomeAiPlayersHaveTheCreaturesOfTheStage()
     {
         MoveTo(Hunt);
         var wanted = Stage(JoinKnight()).Array("creature")!.Select(name => name.String()).ToHashSet();
@@ -201,7 +201,7 @@ public sealed class MainEventTests : MatchTest
         MoveTo(Patrol);
         var leader = Found();
         var clan = leader.Status.Object("clans").Int("id");
-        // Rivals join a new clan gradually.
+        // AI players join a new clan gradually.
         Clock.Skip(TimeSpan.FromHours(12));
         leader.Ask("getClan");
         Gather(0, leader);

@@ -32,14 +32,14 @@ public abstract class MatchTest : ServerTest
     /// <returns>All messages that the client receives, also later ones.</returns>
     protected List<JObject> Register(JObject match)
     {
-        var line = new HeardLine();
+        var line = new RecordingConnection();
         Server.Live.Open(line);
         var register = new JObject { ["c"] = "register", ["token"] = match["registration"], ["trimLeadership"] = true };
         Server.Live.Receive(line, register.ToJson());
         return line.Heard;
     }
 
-    private sealed class HeardLine : LiveLine
+    private sealed class RecordingConnection : LiveConnection
     {
         public List<JObject> Heard { get; } = [];
         protected internal override void Send(string text) => Heard.Add((JObject)JValue.FromJson(text)!);

@@ -5,13 +5,13 @@ public sealed class SocialAccountTests : ServerTest
     private const int Vk = 2, Facebook = 3, Google = 6;
 
     /// <summary>Accepts tokens that begin with "token of".</summary>
-    private sealed class Companies : ISignInCheck
+    private sealed class FakeSignInCheck : ISignInCheck
     {
         public string? FindOwner(int registration, string token, string identity) =>
             token.StartsWith("token of ") ? token["token of ".Length..] : null;
     }
 
-    private void Connect() => Server.SignInCheck = new Companies();
+    private void Connect() => Server.SignInCheck = new FakeSignInCheck();
 
     private static (string Name, object Value)[] Token(int company, string owner) => company switch
     {

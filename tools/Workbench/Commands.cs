@@ -17,7 +17,7 @@ internal static class Commands
 {
     private static readonly (CommandAttribute Command, MethodInfo Method)[] all =
     [
-        .. MarkedMethods.Find<CommandAttribute>(typeof(Commands).Assembly)
+        .. AttributedMethods.Find<CommandAttribute>(typeof(Commands).Assembly)
             .OrderBy(found => found.Mark.name, StringComparer.Ordinal),
     ];
 

@@ -84,7 +84,7 @@ public sealed class ClipController : Component
             return;
         }
         var (left, own) = (Time.delta * renderer.frameRate * rateScale, run);
-        renderer.AnnounceFirst();
+        renderer.FireFirstFrame();
         // A handler may start another clip: the remaining time no longer belongs to this run then.
         while (run == own && renderer.asset == asset && renderer.LeaveFrame(direction, ref left))
         {

@@ -4,14 +4,14 @@ namespace Hexbanner.Engine;
 public sealed class ClipRenderer : Renderer
 {
     /// <summary>The maximum enlargement of a texture before it looks blurred.</summary>
-    private const float MostEnlarged = 1.15f;
+    private const float MaxEnlargement = 1.15f;
 
     private static readonly Color shadowColor = Color.Hex("#1B1030").WithAlpha(0.38f);
 
     private ClipAsset? shown;
     private int frame;
     private float position;
-    private bool isUnheardOf;
+    private bool isFirstFramePending;
 
     /// <summary>The current clip, starting at its first frame; null renders nothing.</summary>
     public ClipAsset? asset
@@ -53,7 +53,7 @@ public sealed class ClipRenderer : Renderer
         set
         {
             position = frame = Math.Clamp(value, 0, Math.Max(0, frameCount - 1));
-            isUnheardOf = false;
+            isFirstFramePending = false;
         }
     }
 
@@ -68,15 +68,15 @@ public sealed class ClipRenderer : Renderer
     internal void Rewind(ClipDirection direction)
     {
         (frame, position) = direction == ClipDirection.Forward ? (0, 0) : (Math.Max(0, frameCount - 1), frameCount);
-        isUnheardOf = true;
+        isFirstFramePending = true;
     }
 
     /// <summary>The first frame counts as reached when playing starts, so that its label is fired too.</summary>
-    internal void AnnounceFirst()
+    internal void FireFirstFrame()
     {
-        if (!isUnheardOf)
+        if (!isFirstFramePending)
             return;
-        isUnheardOf = false;
+        isFirstFramePending = false;
         frameChanged?.Invoke(this);
     }
 
@@ -148,36 +148,36 @@ public sealed class ClipRenderer : Renderer
         if (hasShadow && figure.shadowWidth > 0)
             DrawShadow(list, figure, layout.shift, color.a);
         var detail = 1;
-        if (Enlargement(figure, list.pixelsPerUnit) > MostEnlarged && figure.FindCloseUp() is { } closeUp)
+        if (Enlargement(figure, list.pixelsPerUnit) > MaxEnlargement && figure.FindCloseUp() is { } closeUp)
         {
             texture = closeUp;
             detail = figure.closeUpScale;
         }
         list.Use(texture);
-        DrawParts(list, figure, texture, detail, color, asSheet: color.a < 1);
+        DrawParts(list, figure, texture, detail, color, asFadeGroup: color.a < 1);
         if (glow.a <= 0)
             return;
         list.Use(texture, Blend.Additive);
-        DrawParts(list, figure, texture, detail, glow.WithAlpha(glow.a * color.a), asSheet: true);
+        DrawParts(list, figure, texture, detail, glow.WithAlpha(glow.a * color.a), asFadeGroup: true);
     }
 
     /// <summary>The number of screen pixels for one pixel of the figure's texture.</summary>
     private float Enlargement(Figure figure, float screenPixelsPerUnit) =>
         screenPixelsPerUnit * scale * figure.size * MathF.Abs(transform.lossyScale.Y) / figure.pixelsPerUnit;
 
-    private static void DrawParts(DrawList list, Figure figure, Texture texture, int detail, Color color, bool asSheet)
+    private static void DrawParts(DrawList list, Figure figure, Texture texture, int detail, Color color, bool asFadeGroup)
     {
         var layout = FigureLayout.shared;
-        if (asSheet)
-            list.BeginSheet();
+        if (asFadeGroup)
+            list.BeginFadeGroup();
         foreach (var number in figure.drawOrder)
         {
             var part = figure.parts[number];
             if (layout.Shows(part))
                 list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture, detail), color);
         }
-        if (asSheet)
-            list.EndSheet();
+        if (asFadeGroup)
+            list.EndFadeGroup();
     }
 
     private static Rect InTexture(Rect pixels, Texture texture, int detail)

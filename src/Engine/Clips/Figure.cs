@@ -9,7 +9,7 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed class Figure : EngineObject
 {
-    private static readonly Dictionary<string, Figure> standIns = [];
+    private static readonly Dictionary<string, Figure> placeholders = [];
 
     static Figure() => Resources.AddReader<Figure>([".json"], Read);
 
@@ -63,7 +63,7 @@ public sealed class Figure : EngineObject
     /// <summary>The figure with a path such as "Figures/Footman"; a placeholder if it doesn't exist.</summary>
     public static Figure Load(string path)
     {
-        if (standIns.TryGetValue(path, out var known))
+        if (placeholders.TryGetValue(path, out var known))
             return known;
         if (Resources.Load<Figure>(path) is { } figure)
         {
@@ -72,13 +72,13 @@ public sealed class Figure : EngineObject
             return figure;
         }
         Log.ErrorOnce($"There is no figure \"{path}\".");
-        return standIns[path] = StandIn(path);
+        return placeholders[path] = MakePlaceholder(path);
     }
 
     /// <summary>
     /// A clearly visible box: the missing figure is noticed, but the game continues, because its clips fire the "act" label too.
     /// </summary>
-    private static Figure StandIn(string path)
+    private static Figure MakePlaceholder(string path)
     {
         var box = new FigurePart(
             "box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), new Rect(0, 0, 1, 1));

@@ -5,9 +5,9 @@ internal static class SoftDisc
 {
     private const int Size = 64;
 
-    private static Texture? made;
+    private static Texture? instance;
 
-    public static Texture texture => EngineObject.IsAlive(made) ? made : made = Make();
+    public static Texture texture => EngineObject.IsAlive(instance) ? instance : instance = Make();
 
     private static Texture Make()
     {

@@ -44,7 +44,7 @@ public sealed record Check(string name, Func<IEnumerable<string>> find)
     /// <summary>The checks of the engine and of the given assemblies, sorted by name.</summary>
     public static List<Check> FindAll(params Assembly[] assemblies) =>
     [
-        .. MarkedMethods.Find<CheckAttribute>([typeof(Check).Assembly, .. assemblies])
+        .. AttributedMethods.Find<CheckAttribute>([typeof(Check).Assembly, .. assemblies])
             .Select(found => new Check(found.Mark.name, found.Method.CreateDelegate<Func<IEnumerable<string>>>()))
             .OrderBy(check => check.name, StringComparer.Ordinal),
     ];

@@ -7,10 +7,10 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>Messages for developers. They name the object concerned, and never contain secrets.</summary>
 public static class Log
 {
-    private static readonly HashSet<string> said = [];
+    private static readonly HashSet<string> loggedOnce = [];
 
     /// <summary>Messages from other threads, to be delivered on the main thread.</summary>
-    private static readonly ConcurrentQueue<(string Message, string Stack, string Type)> foreign = new();
+    private static readonly ConcurrentQueue<(string Message, string Stack, string Type)> fromOtherThreads = new();
 
     private static int mainThread;
 
@@ -32,7 +32,7 @@ public static class Log
     /// <summary>For content errors that would otherwise be logged in every frame.</summary>
     public static void ErrorOnce(string text)
     {
-        if (said.Add(text))
+        if (loggedOnce.Add(text))
             Error(text);
     }
 
@@ -42,15 +42,15 @@ public static class Log
     /// <summary>For code that runs every frame and would throw the same exception repeatedly.</summary>
     public static void ExceptionOnce(Exception error, Component? owner = null)
     {
-        if (said.Add(Describe(error, owner, null)))
+        if (loggedOnce.Add(Describe(error, owner, null)))
             Exception(error, owner);
     }
 
     /// <summary>Called at the start of each frame.</summary>
-    internal static void DeliverForeign()
+    internal static void DeliverFromOtherThreads()
     {
         mainThread = Environment.CurrentManagedThreadId;
-        while (foreign.TryDequeue(out var entry))
+        while (fromOtherThreads.TryDequeue(out var entry))
             received?.Invoke(entry.Message, entry.Stack, entry.Type);
     }
 
@@ -60,7 +60,7 @@ public static class Log
         if (Environment.CurrentManagedThreadId == mainThread)
             received?.Invoke(message, stack, type);
         else
-            foreign.Enqueue((message, stack, type));
+            fromOtherThreads.Enqueue((message, stack, type));
     }
 
     private static string Describe(Exception error, Component? owner, string? chain)
@@ -80,8 +80,8 @@ public static class Log
 
     internal static void Reset()
     {
-        said.Clear();
-        foreign.Clear();
+        loggedOnce.Clear();
+        fromOtherThreads.Clear();
         received = null;
     }
 }

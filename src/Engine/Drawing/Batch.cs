@@ -14,14 +14,14 @@ internal readonly record struct Vertex(Vector2 Place, Vector2 TexturePlace, Colo
 /// <param name="Texture">Plain white when there is none.</param>
 /// <param name="Alpha">Holds the alpha of the texture in its red channel.</param>
 /// <param name="Clip">In world units.</param>
-/// <param name="Sheet">Tells apart the drawings whose overlapping parts count once; 0 for everything else.</param>
+/// <param name="FadeGroup">Tells apart the drawings whose overlapping parts count once; 0 for everything else.</param>
 /// <param name="IsBlurredView">Shows what has been drawn so far, out of focus.</param>
 internal readonly record struct Surface(
-    Texture? Texture, Texture? Alpha, bool IsMultiplied, Rect? Clip, int Sheet, bool IsBlurredView)
+    Texture? Texture, Texture? Alpha, bool IsMultiplied, Rect? Clip, int FadeGroup, bool IsBlurredView)
 {
     public bool IsSameAs(in Surface other) =>
         ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Alpha, other.Alpha)
-        && IsMultiplied == other.IsMultiplied && Clip == other.Clip && Sheet == other.Sheet
+        && IsMultiplied == other.IsMultiplied && Clip == other.Clip && FadeGroup == other.FadeGroup
         && IsBlurredView == other.IsBlurredView;
 }
 

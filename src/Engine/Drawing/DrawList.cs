@@ -17,8 +17,8 @@ public sealed class DrawList
     private int count;
 
     private Surface surface;
-    private int lastSheet;
-    private int sheetStart;
+    private int lastFadeGroup;
+    private int fadeGroupStart;
     private Material? material;
     private Color32 tint;
     private bool isAdditive;
@@ -40,7 +40,7 @@ public sealed class DrawList
     internal ReadOnlySpan<Pass> allPasses => CollectionsMarshal.AsSpan(passes);
 
     /// <summary>Allows renderers to skip expensive work when they aren't visible.</summary>
-    public bool Sees(in Bounds bounds)
+    public bool IsVisible(in Bounds bounds)
     {
         var (min, max) = (bounds.min, bounds.max);
         return max.X >= view.xMin && min.X <= view.xMax && max.Y >= view.yMin && min.Y <= view.yMax;
@@ -105,14 +105,14 @@ public sealed class DrawList
     /// <summary>The corners in world units: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
     {
-        var ink = Ink(color);
+        var ink = Premultiply(color);
         AddQuad(a, b, c, d, uv, ink, ink, ink, ink);
     }
 
     /// <summary>A quad with a colour for each corner.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv,
         Color32 colorA, Color32 colorB, Color32 colorC, Color32 colorD) =>
-        AddQuad(a, b, c, d, uv, Ink(colorA), Ink(colorB), Ink(colorC), Ink(colorD));
+        AddQuad(a, b, c, d, uv, Premultiply(colorA), Premultiply(colorB), Premultiply(colorC), Premultiply(colorD));
 
     private void AddQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv,
         Color32 inkA, Color32 inkB, Color32 inkC, Color32 inkD)
@@ -148,13 +148,13 @@ public sealed class DrawList
         if (scratch.Length < points.Length)
             scratch = new Vertex[points.Length * 2];
         var lastColor = Color32.white;
-        var ink = Ink(extra);
+        var ink = Premultiply(extra);
         for (var i = 0; i < points.Length; i++)
         {
             if (colors.Length > 0 && colors[i] != lastColor)
             {
                 lastColor = colors[i];
-                ink = Ink(lastColor.Times(extra));
+                ink = Premultiply(lastColor.Times(extra));
             }
             var texturePlace = uv.Length > 0 ? uv[i] * textureScale + textureOffset : textureOffset;
             scratch[i] = new Vertex(Vector2.Transform(new Vector2(points[i].X, points[i].Y), place), texturePlace, ink);
@@ -163,21 +163,21 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Between this and <see cref="EndSheet"/>, overlapping quads of one texture are blended as if they were one: otherwise the
+    /// Between this and <see cref="EndFadeGroup"/>, overlapping quads of one texture are blended as if they were one: otherwise the
     /// limbs of a fading figure would be visible where they overlap.
     /// </summary>
-    public void BeginSheet()
+    public void BeginFadeGroup()
     {
-        surface = surface with { Sheet = ++lastSheet };
-        sheetStart = count;
+        surface = surface with { FadeGroup = ++lastFadeGroup };
+        fadeGroupStart = count;
     }
 
-    public void EndSheet()
+    public void EndFadeGroup()
     {
-        surface = surface with { Sheet = 0 };
+        surface = surface with { FadeGroup = 0 };
         // The frontmost quad is drawn first and masks the others.
         const int corners = 6;
-        for (var (low, high) = (sheetStart, count - corners); low < high; low += corners, high -= corners)
+        for (var (low, high) = (fadeGroupStart, count - corners); low < high; low += corners, high -= corners)
             for (var i = 0; i < corners; i++)
                 (vertices[low + i], vertices[high + i]) = (vertices[high + i], vertices[low + i]);
     }
@@ -188,7 +188,7 @@ public sealed class DrawList
         batches.Clear();
         passes.Clear();
         surface = default;
-        lastSheet = 0;
+        lastFadeGroup = 0;
         material = null;
     }
 
@@ -207,10 +207,10 @@ public sealed class DrawList
     }
 
     /// <summary>Discards the triangles of a renderer that has thrown an exception.</summary>
-    internal void CutBackTo(int vertexCount)
+    internal void TruncateTo(int vertexCount)
     {
         count = vertexCount;
-        surface = surface with { Sheet = 0 };
+        surface = surface with { FadeGroup = 0 };
         while (batches.Count > passes[^1].FirstBatch && batches[^1].First >= count)
             batches.RemoveAt(batches.Count - 1);
         if (batches.Count > passes[^1].FirstBatch)
@@ -235,7 +235,7 @@ public sealed class DrawList
         return vertices.AsSpan(count - corners, corners);
     }
 
-    private Color32 Ink(Color32 color)
+    private Color32 Premultiply(Color32 color)
     {
         if (tint != Color32.white)
             color = color.Times(tint);

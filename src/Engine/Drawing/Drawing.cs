@@ -37,7 +37,7 @@ public static class Drawing
         };
         try
         {
-            return Pictures.Encode(picture);
+            return ImageFile.Encode(picture);
         }
         finally
         {
@@ -50,7 +50,7 @@ public static class Drawing
     {
         gpu?.Dispose();
         gpu = null;
-        Texture.ForgetAll();
+        Texture.ReleaseAllGpuTextures();
     }
 
     internal static void Gather(DrawList into)
@@ -89,7 +89,7 @@ public static class Drawing
             }
             catch (Exception error)
             {
-                into.CutBackTo(before);
+                into.TruncateTo(before);
                 Log.ErrorOnce($"{error.GetType().Name} while \"{renderer.gameObject.path}\" was drawn: " +
                     $"{error.Message}\n{error.StackTrace}");
             }

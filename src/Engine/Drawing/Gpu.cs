@@ -9,7 +9,7 @@ internal sealed class Gpu : IDisposable
     private readonly VertexBuffer[] buffers = [new(), new(), new()];
     private readonly GpuProgram plain = new(GpuProgram.Plain);
     private readonly GpuProgram split = new(GpuProgram.Split);
-    private readonly GpuProgram sheet = new(GpuProgram.Sheet);
+    private readonly GpuProgram fadeGroup = new(GpuProgram.FadeGroup);
     private readonly GpuProgram unfocused = new(ViewBlur.Show);
     private readonly ViewBlur blur = new();
     private readonly Texture white = Texture.FromPixels(1, 1, [Color32.white]);
@@ -99,8 +99,8 @@ internal sealed class Gpu : IDisposable
                 continue;
             }
             Blend(surface.IsMultiplied);
-            Use(surface.Sheet > 0 ? sheet : surface.Alpha is null ? plain : split);
-            if (surface.Sheet > 0)
+            Use(surface.FadeGroup > 0 ? fadeGroup : surface.Alpha is null ? plain : split);
+            if (surface.FadeGroup > 0)
                 Stack(batch);
             else
                 Rlgl.DisableDepthTest();
@@ -148,13 +148,13 @@ internal sealed class Gpu : IDisposable
         program.Set("view", new Vector4(scale, -view.center.X * scale.X, -view.center.Y * scale.Y));
     }
 
-    /// <summary>Within a sheet each quad lies behind the previous one, and the whole sheet in front of earlier ones.</summary>
+    /// <summary>Within a fade group each quad lies behind the previous one, and the whole group in front of earlier ones.</summary>
     private void Stack(in Batch batch)
     {
         const float step = 1f / (1 << 22);
         Rlgl.EnableDepthTest();
-        sheet.Set("stack", new Vector2(1 - (2 * batch.First + batch.Count) * step, step));
-        sheet.Set("farthest", 1 - batch.First * step / 2);
+        fadeGroup.Set("stack", new Vector2(1 - (2 * batch.First + batch.Count) * step, step));
+        fadeGroup.Set("farthest", 1 - batch.First * step / 2);
     }
 
     private void Bind(in Surface surface)
@@ -186,7 +186,7 @@ internal sealed class Gpu : IDisposable
             each.Dispose();
         plain.Dispose();
         split.Dispose();
-        sheet.Dispose();
+        fadeGroup.Dispose();
         unfocused.Dispose();
         blur.Dispose();
     }

@@ -46,7 +46,7 @@ internal sealed unsafe class GpuProgram : IDisposable
     /// For overlapping quads that are blended as one: each masks the later ones, except at its soft edge, where the background
     /// would be visible otherwise.
     /// </summary>
-    public const string Sheet = """
+    public const string FadeGroup = """
         #version 330
         in vec2 at;
         in vec4 ink;

@@ -5,9 +5,9 @@ namespace Hexbanner.Engine;
 /// <summary>The GPU part of a texture.</summary>
 public sealed unsafe partial class Texture
 {
-    private static readonly HashSet<Texture> sent = [];
+    private static readonly HashSet<Texture> uploaded = [];
 
-    private static long waitingPixels;
+    private static long pendingPixels;
 
     private Image waiting;
     private uint id;
@@ -21,33 +21,33 @@ public sealed unsafe partial class Texture
     private const int SmallerCopiesLater = -50;
 
     /// <summary>An image that was read in the background but never used isn't destroyed explicitly.</summary>
-    ~Texture() => DropWaiting();
+    ~Texture() => FreePendingPixels();
 
     /// <summary>The pixels of all textures in GPU memory or waiting to be uploaded, without mipmaps.</summary>
-    public static long pixelsInMemory => waitingPixels + sent.Sum(texture => (long)texture.width * texture.height);
+    public static long pixelsInMemory => pendingPixels + uploaded.Sum(texture => (long)texture.width * texture.height);
 
     internal bool isTarget { get; private init; }
 
-    /// <summary>The owner keeps the pixels and uploads them with <see cref="SendRows"/>.</summary>
+    /// <summary>The owner keeps the pixels and uploads them with <see cref="UploadRows"/>.</summary>
     internal bool hasOwner { get; init; }
 
-    internal bool isSent => id != 0;
+    internal bool isUploaded => id != 0;
 
     internal uint framebuffer { get; private set; }
 
     /// <summary>The OpenGL id of the texture, which is uploaded if necessary.</summary>
     internal uint Ready()
     {
-        Wake();
+        ReloadIfReleased();
         if (waiting.Data != null)
         {
-            Unsend();
+            ReleaseGpuTexture();
             id = Rlgl.LoadTexture(waiting.Data, waiting.Width, waiting.Height, waiting.Format, 1);
             int levels;
             Rlgl.GenTextureMipmaps(id, waiting.Width, waiting.Height, waiting.Format, &levels);
             hasSmallerCopies = levels > 1;
-            sent.Add(this);
-            DropWaiting();
+            uploaded.Add(this);
+            FreePendingPixels();
         }
         else if (isTarget && id == 0)
             MakeTarget();
@@ -62,7 +62,7 @@ public sealed unsafe partial class Texture
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, id,
             FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        sent.Add(this);
+        uploaded.Add(this);
     }
 
     private void SetParameters()
@@ -82,25 +82,25 @@ public sealed unsafe partial class Texture
 
     private void Replace(Image picture)
     {
-        DropWaiting();
+        FreePendingPixels();
         waiting = picture;
         resource = null;
-        Interlocked.Add(ref waitingPixels, (long)picture.Width * picture.Height);
+        Interlocked.Add(ref pendingPixels, (long)picture.Width * picture.Height);
     }
 
     /// <summary>
     /// For a texture whose owner keeps and changes the pixels: uploads some rows, or all of them after a change of size. Two
     /// bytes per pixel, brightness and alpha.
     /// </summary>
-    internal void SendRows(byte[] pixels, int newWidth, int newHeight, int firstRow, int rowCount)
+    internal void UploadRows(byte[] pixels, int newWidth, int newHeight, int firstRow, int rowCount)
     {
         fixed (byte* all = pixels)
         {
             if (id == 0 || (width, height) != (newWidth, newHeight))
             {
-                Unsend();
+                ReleaseGpuTexture();
                 id = Rlgl.LoadTexture(all, newWidth, newHeight, PixelFormat.UncompressedGrayAlpha, 1);
-                sent.Add(this);
+                uploaded.Add(this);
                 (width, height) = (newWidth, newHeight);
             }
             else
@@ -112,49 +112,49 @@ public sealed unsafe partial class Texture
     internal override void DestroyNow()
     {
         base.DestroyNow();
-        DropWaiting();
-        Unsend();
+        FreePendingPixels();
+        ReleaseGpuTexture();
     }
 
-    private void DropWaiting()
+    private void FreePendingPixels()
     {
         if (waiting.Data == null)
             return;
-        Interlocked.Add(ref waitingPixels, -(long)waiting.Width * waiting.Height);
+        Interlocked.Add(ref pendingPixels, -(long)waiting.Width * waiting.Height);
         Raylib.UnloadImage(waiting);
         waiting = default;
     }
 
-    private void Unsend()
+    private void ReleaseGpuTexture()
     {
         if (id == 0)
             return;
         if (framebuffer != 0)
             Rlgl.UnloadFramebuffer(framebuffer);
         Rlgl.UnloadTexture(id);
-        Forget();
+        ClearGpuState();
     }
 
-    private void Forget()
+    private void ClearGpuState()
     {
         id = 0;
         framebuffer = 0;
         parameters = null;
         hasSmallerCopies = false;
-        sent.Remove(this);
+        uploaded.Remove(this);
     }
 
     /// <summary>
     /// Closing the window destroys all GPU memory. Textures with an owner are filled again; all others are loaded again for the
     /// next window.
     /// </summary>
-    internal static void ForgetAll()
+    internal static void ReleaseAllGpuTextures()
     {
-        foreach (var texture in sent.ToArray())
+        foreach (var texture in uploaded.ToArray())
         {
-            texture.Forget();
+            texture.ClearGpuState();
             texture.isDestroyed = !texture.isTarget && !texture.hasOwner;
         }
-        Resources.Forget();
+        Resources.ClearCache();
     }
 }

@@ -6,7 +6,7 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed partial class Texture
 {
-    internal const int MostIdleScenes = 4;
+    internal const int MaxIdleScenes = 4;
 
     /// <summary>Null for a texture that wasn't loaded from a file.</summary>
     private string? resource;
@@ -16,21 +16,21 @@ public sealed partial class Texture
     /// <summary>Called at every change of scene.</summary>
     internal static void ReleaseIdle()
     {
-        foreach (var texture in sent.ToArray())
-            if (texture.resource is not null && ++texture.idleScenes > MostIdleScenes)
-                texture.Unsend();
+        foreach (var texture in uploaded.ToArray())
+            if (texture.resource is not null && ++texture.idleScenes > MaxIdleScenes)
+                texture.ReleaseGpuTexture();
     }
 
-    private Texture KeptAt(string path)
+    private Texture WithResource(string path)
     {
         resource = path;
         return this;
     }
 
-    private unsafe void Wake()
+    private unsafe void ReloadIfReleased()
     {
         idleScenes = 0;
-        if (isSent || waiting.Data != null || isDestroyed || resource is not { } path)
+        if (isUploaded || waiting.Data != null || isDestroyed || resource is not { } path)
             return;
         // A missing file is only requested once.
         resource = null;

@@ -15,7 +15,7 @@ public sealed partial class Texture : EngineObject
     static Texture() => Resources.AddReader<Texture, Texture>(
         extensions,
         static content => FromFile(content) ?? throw new FormatException("It is neither a PNG nor a JPEG file."),
-        static (path, texture) => texture.KeptAt(path));
+        static (path, texture) => texture.WithResource(path));
 
     public int width { get; private set; }
     public int height { get; private set; }
@@ -47,11 +47,11 @@ public sealed partial class Texture : EngineObject
     /// <summary>Replaces the image and its size with a PNG or JPEG file; false for other files.</summary>
     public bool Load(ReadOnlySpan<byte> content)
     {
-        if (Pictures.SizeOf(content) is not { } size)
+        if (ImageFile.SizeOf(content) is not { } size)
             return false;
         if (!App.isHeadless)
         {
-            if (Pictures.Decode(content) is not { } picture)
+            if (ImageFile.Decode(content) is not { } picture)
                 return false;
             Replace(picture);
         }
@@ -65,7 +65,7 @@ public sealed partial class Texture : EngineObject
         if (pixels.Length != newWidth * newHeight)
             throw new ArgumentException($"{newWidth} x {newHeight} pixels were announced and {pixels.Length} given.");
         if (!App.isHeadless)
-            Replace(Pictures.FromPixels(newWidth, newHeight, pixels));
+            Replace(ImageFile.FromPixels(newWidth, newHeight, pixels));
         (width, height) = (newWidth, newHeight);
     }
 }

@@ -108,7 +108,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
     {
         if (layers[0].Width == width && layers[0].Height == height)
             return;
-        Forget();
+        ReleaseTextures();
         for (var i = 0; i < layers.Length; i++)
             layers[i] = Make(Math.Max(1, width >> i), Math.Max(1, height >> i));
     }
@@ -126,7 +126,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
         return new Layer(texture, framebuffer, width, height);
     }
 
-    private void Forget()
+    private void ReleaseTextures()
     {
         foreach (var layer in layers)
         {
@@ -139,7 +139,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
 
     public void Dispose()
     {
-        Forget();
+        ReleaseTextures();
         Rlgl.UnloadVertexArray(noCorners);
         shrink.Dispose();
         enlarge.Dispose();

@@ -4,22 +4,22 @@ namespace Hexbanner.Engine;
 internal sealed class StepClock
 {
     /// <summary>Limits the catch-up after a longer interruption.</summary>
-    private const int MostStepsAtOnce = 5;
+    private const int MaxStepsPerUpdate = 5;
 
-    private double owed;
+    private double pendingSeconds;
     private double last = double.NaN;
 
     public int StepsDue(double now)
     {
-        owed += double.IsNaN(last) ? Time.Step : Math.Max(0, now - last);
+        pendingSeconds += double.IsNaN(last) ? Time.Step : Math.Max(0, now - last);
         last = now;
-        var steps = (int)(owed / Time.Step);
-        owed -= steps * (double)Time.Step;
-        return Math.Min(steps, MostStepsAtOnce);
+        var steps = (int)(pendingSeconds / Time.Step);
+        pendingSeconds -= steps * (double)Time.Step;
+        return Math.Min(steps, MaxStepsPerUpdate);
     }
 
-    public double secondsToNext => Time.Step - owed;
+    public double secondsToNext => Time.Step - pendingSeconds;
 
     /// <summary>Ignores the time in which the game didn't run.</summary>
-    public void Restart() => (owed, last) = (0, double.NaN);
+    public void Restart() => (pendingSeconds, last) = (0, double.NaN);
 }

@@ -7,7 +7,7 @@ namespace Hexbanner.Engine;
 /// </summary>
 internal static class WindowFrame
 {
-    private static readonly Resolution[] usualSizes =
+    private static readonly Resolution[] defaultSizes =
     [
         new(1024, 768), new(1280, 720), new(1366, 768), new(1600, 900), new(1920, 1080), new(2560, 1440), new(3840, 2160),
     ];
@@ -28,7 +28,7 @@ internal static class WindowFrame
         var most = NativeWindow.monitorSizeInPixels;
         Screen.resolutions =
         [
-            .. usualSizes.Append(most).Distinct().Where(size => size.width <= most.width && size.height <= most.height)
+            .. defaultSizes.Append(most).Distinct().Where(size => size.width <= most.width && size.height <= most.height)
                 .OrderBy(size => size.width).ThenBy(size => size.height),
         ];
         ReadSize();

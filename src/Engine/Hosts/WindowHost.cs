@@ -9,11 +9,11 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed class WindowHost : IDisposable
 {
-    private const int UsualWidth = 1280, UsualHeight = 720;
+    private const int DefaultWidth = 1280, DefaultHeight = 720;
 
     private readonly StepClock clock = new();
     private readonly WindowInput input = new();
-    private int pictureShare;
+    private int frameShare;
     private bool isRemembered;
 
     private bool isEnding => input.isClosing || App.isQuitting;
@@ -24,7 +24,7 @@ public sealed class WindowHost : IDisposable
 
     internal static bool HasVariable(string name) => Environment.GetEnvironmentVariable(name) is { Length: > 0 };
 
-    public WindowHost(string title = App.Name, int width = UsualWidth, int height = UsualHeight)
+    public WindowHost(string title = App.Name, int width = DefaultWidth, int height = DefaultHeight)
     {
         if (!hasScreen)
             throw new InvalidOperationException("There is no screen to open a window on.");
@@ -41,9 +41,9 @@ public sealed class WindowHost : IDisposable
     /// <summary>Opens the window with its size and state from the last time.</summary>
     public static WindowHost Reopen()
     {
-        var size = WindowMemory.SizeOr(new Resolution(UsualWidth, UsualHeight));
+        var size = WindowPlacement.SizeOr(new Resolution(DefaultWidth, DefaultHeight));
         var host = new WindowHost(App.Name, size.width, size.height) { isRemembered = true };
-        WindowMemory.Restore();
+        WindowPlacement.Restore();
         return host;
     }
 
@@ -67,35 +67,35 @@ public sealed class WindowHost : IDisposable
             for (var i = 0; i < steps; i++)
                 Step();
             // The previous frame stays visible until a new scene can be rendered.
-            if (IsPictureDue(steps) && !Scenes.isNew)
+            if (IsFrameDue(steps) && !Scenes.isNew)
                 Present();
             input.Read();
             if (isRemembered && input.isWindowChanged && !NativeWindow.isMinimized)
-                WindowMemory.Keep();
+                WindowPlacement.Store();
         }
-        GameEnd.Run(() => NativeWindow.Wait(Time.Step));
+        AppLifecycle.Shutdown(() => NativeWindow.Wait(Time.Step));
     }
 
     private void WaitWhileMinimized()
     {
-        GameEnd.Pause(true);
+        AppLifecycle.Pause(true);
         while (NativeWindow.isMinimized && !isEnding)
         {
             NativeWindow.Wait(0.05);
             input.Read();
             App.whileMinimized?.Invoke();
         }
-        GameEnd.Pause(isEnding);
+        AppLifecycle.Pause(isEnding);
         clock.Restart();
     }
 
     /// <summary>Distributes a lower frame rate evenly over the updates.</summary>
-    private bool IsPictureDue(int steps)
+    private bool IsFrameDue(int steps)
     {
-        pictureShare += steps * Math.Clamp(Time.targetFrameRate, 1, Time.StepsPerSecond);
-        if (pictureShare < Time.StepsPerSecond)
+        frameShare += steps * Math.Clamp(Time.targetFrameRate, 1, Time.StepsPerSecond);
+        if (frameShare < Time.StepsPerSecond)
             return false;
-        pictureShare %= Time.StepsPerSecond;
+        frameShare %= Time.StepsPerSecond;
         return true;
     }
 
@@ -119,7 +119,7 @@ public sealed class WindowHost : IDisposable
     }
 
     /// <summary>Renders the current state and saves it as a PNG file.</summary>
-    public static void SavePicture(string file)
+    public static void SaveScreenshot(string file)
     {
         // The first frame of a new window may still have another size.
         Draw();
@@ -132,6 +132,6 @@ public sealed class WindowHost : IDisposable
         Drawing.Stop();
         NativeWindow.Close();
         App.isHeadless = true;
-        Input.ForgetClipboard();
+        Input.ResetClipboard();
     }
 }

@@ -49,7 +49,7 @@ internal sealed unsafe class WindowInput
                 InputFeed.TurnWheel(message.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                Strike(message.key);
+                HandleKey(message.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 InputFeed.Type(message.text.GetText() ?? "");
@@ -105,7 +105,7 @@ internal sealed unsafe class WindowInput
         return place - new Vector2(Screen.bars.width, Screen.bars.height);
     }
 
-    private static void Strike(in SDL_KeyboardEvent message)
+    private static void HandleKey(in SDL_KeyboardEvent message)
     {
         var key = WindowKeys.Find(message.key);
         if (key == KeyCode.None)

@@ -35,7 +35,7 @@ public static class Input
     public static bool IsPressed(KeyCode key) => keys.pressed.Contains(key);
 
     /// <summary>True in the frame in which the key was pressed, and for every repetition while it is held.</summary>
-    public static bool IsStruck(KeyCode key) => IsPressed(key) || keys.repeated.Contains(key);
+    public static bool IsPressedOrRepeated(KeyCode key) => IsPressed(key) || keys.repeated.Contains(key);
 
     /// <summary>True in the frame in which the key was released.</summary>
     public static bool IsReleased(KeyCode key) => keys.released.Contains(key);
@@ -50,7 +50,7 @@ public static class Input
     private static string ReadOwn() => ownClipboard;
     private static void WriteOwn(string text) => ownClipboard = text;
 
-    internal static void ForgetClipboard() => (readClipboard, writeClipboard) = (ReadOwn, WriteOwn);
+    internal static void ResetClipboard() => (readClipboard, writeClipboard) = (ReadOwn, WriteOwn);
 
     internal static void NextFrame()
     {

@@ -102,6 +102,6 @@ public abstract class Component : EngineObject
         if (isDestroyed)
             return;
         World.Retire(this);
-        gameObject.Forget(this);
+        gameObject.RemoveComponent(this);
     }
 }

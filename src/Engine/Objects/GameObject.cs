@@ -87,7 +87,7 @@ public sealed class GameObject : EngineObject
         return component;
     }
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void RemoveComponent(Component component) => components.Remove(component);
 
     internal IReadOnlyList<Component> allComponents => components;
 

@@ -41,10 +41,10 @@ public static class Messages
     {
         var found = Find(component.GetType(), method)
             ?? throw new MissingMethodException(component.GetType().Name, method);
-        return Invoke(component, found, argument) as IEnumerator ?? Nothing();
+        return Invoke(component, found, argument) as IEnumerator ?? EmptyRoutine();
     }
 
-    private static IEnumerator Nothing()
+    private static IEnumerator EmptyRoutine()
     {
         yield break;
     }

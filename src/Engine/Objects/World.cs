@@ -9,33 +9,33 @@ public static class World
     internal static readonly List<GameObject> roots = [];
 
     private static readonly Queue<Component> waitingToStart = new();
-    private static readonly StepList frameSteps = new(ComponentSteps.Frame, c => c.EachFrame());
-    private static readonly StepList lateSteps = new(ComponentSteps.Late, c => c.LateInFrame());
-    private static readonly StepList clipSteps = new(ComponentSteps.AfterLate, c => c.AfterLateInFrame());
-    private static readonly List<(EngineObject Value, double Due)> doomed = [];
+    private static readonly UpdateList frameSteps = new(ComponentSteps.Frame, c => c.EachFrame());
+    private static readonly UpdateList lateSteps = new(ComponentSteps.Late, c => c.LateInFrame());
+    private static readonly UpdateList clipSteps = new(ComponentSteps.AfterLate, c => c.AfterLateInFrame());
+    private static readonly List<(EngineObject Value, double Due)> pendingDestruction = [];
 
-    private static readonly List<Action> lastActions = [];
+    private static readonly List<Action> endOfFrameActions = [];
 
     /// <summary>Fired after all late updates, when clip players have advanced.</summary>
     public static event Action afterLate
     {
-        add => lastActions.Add(value);
-        remove => lastActions.Remove(value);
+        add => endOfFrameActions.Add(value);
+        remove => endOfFrameActions.Remove(value);
     }
 
-    private static readonly List<Action> forgetters = [];
+    private static readonly List<Action> resetHandlers = [];
 
     /// <summary>
     /// Fired by every <see cref="Reset"/>: classes with static state reset it here. Adding the same method twice has no effect.
     /// </summary>
-    public static event Action forgotten
+    public static event Action onReset
     {
         add
         {
-            if (!forgetters.Contains(value))
-                forgetters.Add(value);
+            if (!resetHandlers.Contains(value))
+                resetHandlers.Add(value);
         }
-        remove => forgetters.Remove(value);
+        remove => resetHandlers.Remove(value);
     }
 
     /// <summary>Runs one frame with the given duration in seconds.</summary>
@@ -43,7 +43,7 @@ public static class World
     {
         Time.Advance(seconds);
         Scenes.isNew = false;
-        Log.DeliverForeign();
+        Log.DeliverFromOtherThreads();
         Input.NextFrame();
         DebugLines.NextFrame();
         StartWaiting();
@@ -53,18 +53,18 @@ public static class World
         StartWaiting();
         lateSteps.Run();
         clipSteps.Run();
-        RunLastActions();
-        DestroyDoomed();
+        RunEndOfFrameActions();
+        DestroyPending();
         Scenes.ChangeIfAsked();
     }
 
-    private static void RunLastActions()
+    private static void RunEndOfFrameActions()
     {
-        for (var i = 0; i < lastActions.Count; i++)
+        for (var i = 0; i < endOfFrameActions.Count; i++)
         {
             try
             {
-                lastActions[i]();
+                endOfFrameActions[i]();
             }
             catch (Exception error)
             {
@@ -148,7 +148,7 @@ public static class World
             Call(component, ComponentSteps.Destroyed, static c => c.WhenDestroyed());
         }
         foreach (var ending in component.endings ?? [])
-            Guard(component, _ => ending());
+            RunSafely(component, _ => ending());
         component.endings = null;
         component.isDestroyed = true;
     }
@@ -156,10 +156,10 @@ public static class World
     private static void Call(Component component, ComponentSteps step, Action<Component> call)
     {
         if ((component.lifeSteps & step) != 0)
-            Guard(component, call);
+            RunSafely(component, call);
     }
 
-    private static void Guard(Component component, Action<Component> step)
+    private static void RunSafely(Component component, Action<Component> step)
     {
         try
         {
@@ -172,17 +172,17 @@ public static class World
     }
 
     internal static void DestroyLater(EngineObject value, float delay) =>
-        doomed.Add((value, delay <= 0 ? double.NegativeInfinity : Time.scaled + delay));
+        pendingDestruction.Add((value, delay <= 0 ? double.NegativeInfinity : Time.scaled + delay));
 
-    private static void DestroyDoomed()
+    private static void DestroyPending()
     {
         // Destroying objects may schedule others; those without a delay are destroyed in the same frame.
-        for (var i = 0; i < doomed.Count; i++)
+        for (var i = 0; i < pendingDestruction.Count; i++)
         {
-            var (value, due) = doomed[i];
+            var (value, due) = pendingDestruction[i];
             if (due > Time.scaled)
                 continue;
-            doomed.RemoveAt(i--);
+            pendingDestruction.RemoveAt(i--);
             if (!value.isDestroyed)
                 value.DestroyNow();
         }
@@ -196,19 +196,19 @@ public static class World
     }
 
     /// <summary>Notifies all components that the game is paused, resumed or quits.</summary>
-    public static void Pause(bool isPaused) => Tell(component => component.WhenPaused(isPaused));
+    public static void Pause(bool isPaused) => ForEachComponent(component => component.WhenPaused(isPaused));
 
     public static void Quit()
     {
-        Tell(component => component.WhenQuitting());
+        ForEachComponent(component => component.WhenQuitting());
         Preferences.Save();
         ProtectedStore.Save();
     }
 
-    private static void Tell(Action<Component> step)
+    private static void ForEachComponent(Action<Component> step)
     {
         foreach (var component in FindAll<Component>(false))
-            Guard(component, step);
+            RunSafely(component, step);
     }
 
     public static IReadOnlyList<GameObject> rootObjects => roots;
@@ -238,11 +238,11 @@ public static class World
                 root.DestroyNow();
         roots.Clear();
         waitingToStart.Clear();
-        doomed.Clear();
+        pendingDestruction.Clear();
         frameSteps.Clear();
         lateSteps.Clear();
         clipSteps.Clear();
-        lastActions.Clear();
+        endOfFrameActions.Clear();
         Routines.Reset();
         Timeline.Reset();
         Input.Reset();
@@ -252,7 +252,7 @@ public static class World
         Clock.Reset();
         Log.Reset();
         App.Reset();
-        for (var i = 0; i < forgetters.Count; i++)
-            forgetters[i]();
+        for (var i = 0; i < resetHandlers.Count; i++)
+            resetHandlers[i]();
     }
 }

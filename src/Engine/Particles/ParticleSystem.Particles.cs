@@ -18,8 +18,8 @@ public sealed partial class ParticleSystem
 
     private Particle[] particles = [];
     private int count;
-    private float owed;
-    private uint lot;
+    private float pendingParticles;
+    private uint randomState;
 
     public int particleCount => count;
 
@@ -54,16 +54,16 @@ public sealed partial class ParticleSystem
         var scale = new Vector2(place.M21, place.M22).Length();
         var turn = useWorldSpace ? transform.angle : 0;
         for (var i = 0; i < number; i++)
-            particles[count++] = Born(place, scale, turn);
+            particles[count++] = Spawn(place, scale, turn);
     }
 
-    private Particle Born(in Matrix3x2 place, float scale, float turn)
+    private Particle Spawn(in Matrix3x2 place, float scale, float turn)
     {
         var way = (direction + Pick((-spread, spread))) * MathF.PI / 180;
         var speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * (Pick(startSpeed) * speedMultiplier);
         return new Particle
         {
-            Place = Vector2.Transform(BirthPlace(), place),
+            Place = Vector2.Transform(PickSpawnPosition(), place),
             Speed = Vector2.TransformNormal(speed, place),
             Life = Math.Max(1e-4f, Pick(startLifetime)),
             Size = Pick(startSize) * scale,
@@ -72,7 +72,7 @@ public sealed partial class ParticleSystem
         };
     }
 
-    private Vector2 BirthPlace()
+    private Vector2 PickSpawnPosition()
     {
         if (shape == EmissionShape.Point)
             return Vector2.Zero;
@@ -87,12 +87,12 @@ public sealed partial class ParticleSystem
     /// <summary>Uses its own random numbers, so that effects never influence those of the game rules.</summary>
     private float Pick(Between bounds)
     {
-        if (lot == 0)
-            lot = (uint)instanceId * 2654435761;
-        lot ^= lot << 13;
-        lot ^= lot >> 17;
-        lot ^= lot << 5;
-        return bounds.min + (bounds.max - bounds.min) * (lot >> 8) / (1 << 24);
+        if (randomState == 0)
+            randomState = (uint)instanceId * 2654435761;
+        randomState ^= randomState << 13;
+        randomState ^= randomState >> 17;
+        randomState ^= randomState << 5;
+        return bounds.min + (bounds.max - bounds.min) * (randomState >> 8) / (1 << 24);
     }
 
     private void Move(float seconds)

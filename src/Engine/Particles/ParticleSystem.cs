@@ -75,7 +75,7 @@ public sealed partial class ParticleSystem : Renderer
         if (isEmitting || !isActiveAndEnabled)
             return;
         isEmitting = true;
-        emissionTime = owed = 0;
+        emissionTime = pendingParticles = 0;
     }
 
     /// <summary>Ends the emission; existing particles stay.</summary>
@@ -135,9 +135,9 @@ public sealed partial class ParticleSystem : Renderer
             foreach (var burst in bursts)
                 if (burst.time >= emissionTime && (burst.time < until || burst.time == duration && until == duration))
                     Emit(burst.count);
-            owed += rate * rateMultiplier * (until - emissionTime);
-            Emit((int)owed);
-            owed -= (int)owed;
+            pendingParticles += rate * rateMultiplier * (until - emissionTime);
+            Emit((int)pendingParticles);
+            pendingParticles -= (int)pendingParticles;
             seconds -= until - emissionTime;
             emissionTime = until;
             if (until < duration)

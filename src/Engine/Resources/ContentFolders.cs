@@ -15,7 +15,7 @@ public static class ContentFolders
         set
         {
             folders = [.. value];
-            Resources.Forget();
+            Resources.ClearCache();
         }
     }
 

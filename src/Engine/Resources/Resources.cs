@@ -82,7 +82,7 @@ public static class Resources
             EngineObject.DestroyImmediate((EngineObject)asset);
     }
 
-    internal static void Forget() => loaded.Clear();
+    internal static void ClearCache() => loaded.Clear();
 
     private static bool IsTemplate(Type type) =>
         type == typeof(GameObject) || (type.IsAssignableTo(typeof(Component)) && !readers.ContainsKey(type));

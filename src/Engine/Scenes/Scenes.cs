@@ -39,7 +39,7 @@ public static class Scenes
 
     public static void AddFrom(Assembly assembly)
     {
-        foreach (var (scene, method) in MarkedMethods.Find<SceneAttribute>(assembly))
+        foreach (var (scene, method) in AttributedMethods.Find<SceneAttribute>(assembly))
             Add(scene.name, method.CreateDelegate<Action>());
     }
 

@@ -53,13 +53,13 @@ public sealed class AudioClip : EngineObject
     }
 
     /// <summary>Called before the device is closed; the clips can be played on the next one.</summary>
-    internal static void ForgetAllSamples()
+    internal static void ReleaseAllSamples()
     {
         while (decodedClips.Count > 0)
-            decodedClips[^1].ForgetSamples();
+            decodedClips[^1].ReleaseSamples();
     }
 
-    private void ForgetSamples()
+    private void ReleaseSamples()
     {
         if (!decodedClips.Remove(this))
             return;
@@ -73,6 +73,6 @@ public sealed class AudioClip : EngineObject
     {
         base.DestroyNow();
         AudioDevice.StopAll(this);
-        ForgetSamples();
+        ReleaseSamples();
     }
 }

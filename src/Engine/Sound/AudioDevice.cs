@@ -34,7 +34,7 @@ internal static class AudioDevice
             return;
         foreach (var clip in voices.Select(voice => voice.clip).ToHashSet())
             StopAll(clip);
-        AudioClip.ForgetAllSamples();
+        AudioClip.ReleaseAllSamples();
         MusicFeeder.Stop();
         Raylib.CloseAudioDevice();
         isOpen = false;
@@ -64,7 +64,7 @@ internal static class AudioDevice
                 voices[i].Stop();
     }
 
-    public static void Forget(Voice voice) => voices.Remove(voice);
+    public static void RemoveVoice(Voice voice) => voices.Remove(voice);
 
     /// <summary>Compensates for the library's panning, which attenuates centred sounds.</summary>
     public static float Volume(float volume) => volume / LevelInTheMiddle;

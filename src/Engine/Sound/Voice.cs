@@ -24,7 +24,7 @@ internal abstract class Voice(AudioClip clip)
         if (isStopped)
             return;
         isStopped = true;
-        AudioDevice.Forget(this);
+        AudioDevice.RemoveVoice(this);
         Release();
     }
 

@@ -28,7 +28,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
             return true;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), isSecret);
+            AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), isSecret);
             isChanged = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -51,7 +51,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
 
     private SortedDictionary<string, string> Read()
     {
-        foreach (var file in new[] { path, SafeFile.OlderOf(path) })
+        foreach (var file in new[] { path, AtomicFile.OlderOf(path) })
             try
             {
                 if (File.Exists(file) && JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) is { } read)
@@ -59,7 +59,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
             }
             catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
             {
-                SafeFile.SetAside(file, error.Message);
+                AtomicFile.SetAside(file, error.Message);
             }
         return new(StringComparer.Ordinal);
     }

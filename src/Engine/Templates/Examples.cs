@@ -17,7 +17,7 @@ public static class Examples
 
     public static void AddFrom(Assembly assembly)
     {
-        foreach (var (example, method) in MarkedMethods.Find<ExampleAttribute>(assembly))
+        foreach (var (example, method) in AttributedMethods.Find<ExampleAttribute>(assembly))
             known.Register(example.name, method.CreateDelegate<Action>());
     }
 

@@ -15,7 +15,7 @@ internal static class TemplateCheck
             if (Templates.Load(path) is not { } template)
                 continue;
             foreach (var component in template.GetComponentsInChildren<Component>(includeInactive: true))
-                foreach (var fault in FaultsOf(component))
+                foreach (var fault in FindErrors(component))
                     yield return $"{path}: {fault}";
             EngineObject.Instantiate(template);
             HeadlessHost.Run(2);
@@ -23,7 +23,7 @@ internal static class TemplateCheck
         }
     }
 
-    private static IEnumerable<string> FaultsOf(Component component)
+    private static IEnumerable<string> FindErrors(Component component)
     {
         var place = $"{component.GetType().Name} of \"{component.gameObject.path}\"";
         foreach (var field in component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))

@@ -34,7 +34,7 @@ public static class Templates
     /// <summary>Registers the methods marked with <see cref="TemplateAttribute"/>.</summary>
     public static void AddFrom(Assembly assembly)
     {
-        foreach (var (template, method) in MarkedMethods.Find<TemplateAttribute>(assembly))
+        foreach (var (template, method) in AttributedMethods.Find<TemplateAttribute>(assembly))
             Add(template.path, method.CreateDelegate<Func<EngineObject>>());
     }
 

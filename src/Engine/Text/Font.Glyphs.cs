@@ -3,7 +3,7 @@ namespace Hexbanner.Engine;
 /// <summary>Glyphs in whole pixels, for code that builds its own meshes.</summary>
 public sealed partial class Font
 {
-    private const int LargestPicture = 512;
+    private const int MaxBitmapSize = 512;
 
     /// <summary>Fired when glyphs were moved within the texture: cached texture coordinates are invalid then.</summary>
     public static event Action<Font>? textureRebuilt;
@@ -25,7 +25,7 @@ public sealed partial class Font
     public bool GetCharacterInfo(char character, out CharacterInfo info, int size = 0)
     {
         info = default;
-        var pixels = Math.Min(size > 0 ? size : fontSize, LargestPicture);
+        var pixels = Math.Min(size > 0 ? size : fontSize, MaxBitmapSize);
         var glyph = FindIn(files, character);
         if (glyph.File is null)
             return false;

@@ -12,7 +12,7 @@ internal readonly record struct GlyphKey(FontGlyph Glyph, int Size, int Shift, i
 /// <summary>
 /// The position of a glyph in the texture, and its upper left corner relative to the pen (y upwards), in pixels.
 /// </summary>
-internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top);
+internal readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, int Left, int Top);
 
 /// <summary>
 /// The texture with the glyphs of all fonts, so that texts with different fonts and colours share a draw call. It grows when
@@ -27,7 +27,7 @@ internal sealed class GlyphAtlas
 
     public static readonly GlyphAtlas shared = new();
 
-    private readonly Dictionary<GlyphKey, GlyphPicture> glyphs = [];
+    private readonly Dictionary<GlyphKey, GlyphBitmap> glyphs = [];
     private byte[] pixels = new byte[Width * FirstHeight * 2];
     private int height = FirstHeight;
     private int rowX = Gap;
@@ -41,7 +41,7 @@ internal sealed class GlyphAtlas
     /// <summary>The number of times that glyphs were moved.</summary>
     public int moves { get; private set; }
 
-    public GlyphPicture Get(in GlyphKey key)
+    public GlyphBitmap Get(in GlyphKey key)
     {
         if (glyphs.TryGetValue(key, out var known))
             return known;
@@ -56,11 +56,11 @@ internal sealed class GlyphAtlas
     }
 
     /// <summary>Texture coordinates with y upwards, as in meshes.</summary>
-    public Rect PlaceOf(in GlyphPicture picture) => new(
+    public Rect PlaceOf(in GlyphBitmap picture) => new(
         picture.X / (float)Width, 1 - (picture.Y + picture.Height) / (float)height,
         picture.Width / (float)Width, picture.Height / (float)height);
 
-    private GlyphPicture Place(in GlyphShape shape)
+    private GlyphBitmap Place(in GlyphShape shape)
     {
         if (rowX + shape.Width + Gap > Width)
         {
@@ -70,7 +70,7 @@ internal sealed class GlyphAtlas
         }
         while (rowY + shape.Height + Gap > height)
             MakeRoom();
-        var picture = new GlyphPicture(rowX, rowY, shape.Width, shape.Height, shape.Left, shape.Top);
+        var picture = new GlyphBitmap(rowX, rowY, shape.Width, shape.Height, shape.Left, shape.Top);
         for (var y = 0; y < shape.Height; y++)
             for (var x = 0; x < shape.Width; x++)
             {
@@ -105,9 +105,9 @@ internal sealed class GlyphAtlas
     /// <summary>Uploads new glyphs to the GPU.</summary>
     public void Send()
     {
-        if (changedFrom >= changedTo && texture.isSent)
+        if (changedFrom >= changedTo && texture.isUploaded)
             return;
-        texture.SendRows(pixels, Width, height, changedFrom, changedTo - changedFrom);
+        texture.UploadRows(pixels, Width, height, changedFrom, changedTo - changedFrom);
         (changedFrom, changedTo) = (int.MaxValue, 0);
     }
 }

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbanner.Engine;
 
-/// <summary>The coverage of each pixel by a glyph; positions as in <see cref="GlyphPicture"/>.</summary>
+/// <summary>The coverage of each pixel by a glyph; positions as in <see cref="GlyphBitmap"/>.</summary>
 internal readonly ref struct GlyphShape(ReadOnlySpan<byte> coverage, int width, int height, int left, int top)
 {
     public ReadOnlySpan<byte> Coverage { get; } = coverage;

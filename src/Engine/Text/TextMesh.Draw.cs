@@ -25,7 +25,7 @@ public sealed partial class TextMesh
 
     protected internal override void Draw(DrawList list)
     {
-        if (text.Length == 0 || !list.Sees(bounds))
+        if (text.Length == 0 || !list.IsVisible(bounds))
             return;
         ChooseSize(list);
         if (quadsAreStale || quadsMadeAt != GlyphAtlas.shared.moves)

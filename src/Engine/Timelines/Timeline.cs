@@ -7,14 +7,14 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed class Timeline : Component
 {
-    private sealed record Moment(float time, Action run);
+    private sealed record TimedCall(float time, Action run);
 
     private static readonly List<Timeline> playing = [];
 
     private readonly List<Action<float>> tracks = [];
-    private readonly List<Moment> moments = [];
+    private readonly List<TimedCall> timedCalls = [];
     private readonly List<string> methods = [];
-    private int nextMoment;
+    private int nextTimedCall;
     private int run;
     private bool isFresh;
 
@@ -78,8 +78,8 @@ public sealed class Timeline : Component
     public Timeline Call(float at, Action action)
     {
         duration = Math.Max(duration, at);
-        var place = moments.FindIndex(moment => moment.time > at);
-        moments.Insert(place < 0 ? moments.Count : place, new Moment(at, action));
+        var place = timedCalls.FindIndex(moment => moment.time > at);
+        timedCalls.Insert(place < 0 ? timedCalls.Count : place, new TimedCall(at, action));
         return this;
     }
 
@@ -90,7 +90,7 @@ public sealed class Timeline : Component
             return;
         run++;
         time = 0;
-        nextMoment = 0;
+        nextTimedCall = 0;
         isFresh = true;
         isPlaying = true;
         if (!playing.Contains(this))
@@ -136,25 +136,25 @@ public sealed class Timeline : Component
         isFresh = false;
         while (loops && duration > 0 && time >= duration)
         {
-            if (!RunMoments(duration))
+            if (!RunTimedCalls(duration))
                 return;
             time -= duration;
-            nextMoment = 0;
+            nextTimedCall = 0;
         }
         time = Math.Min(time, duration);
         foreach (var write in tracks)
             write(time);
-        if (RunMoments(time) && !loops && time >= duration)
+        if (RunTimedCalls(time) && !loops && time >= duration)
             isPlaying = false;
     }
 
     /// <summary>False when one of the calls has stopped or restarted this timeline.</summary>
-    private bool RunMoments(float until)
+    private bool RunTimedCalls(float until)
     {
         var own = run;
-        while (nextMoment < moments.Count && moments[nextMoment].time <= until)
+        while (nextTimedCall < timedCalls.Count && timedCalls[nextTimedCall].time <= until)
         {
-            moments[nextMoment++].run();
+            timedCalls[nextTimedCall++].run();
             if (run != own)
                 return false;
         }

@@ -23,7 +23,7 @@ internal sealed class EditedText
         caret = mark = text.Length;
     }
 
-    public void MarkAll() => (mark, caret) = (0, text.Length);
+    public void SelectAll() => (mark, caret) = (0, text.Length);
 
     public void MoveTo(int place, bool isMarking)
     {

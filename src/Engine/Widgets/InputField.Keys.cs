@@ -7,7 +7,7 @@ public sealed partial class InputField
         var old = text;
         var isDone = Type(Input.typedText);
         Move();
-        if (Input.IsStruck(KeyCode.Delete))
+        if (Input.IsPressedOrRepeated(KeyCode.Delete))
             edited.Delete(1, isWord);
         if (isCommand)
             Command();
@@ -28,7 +28,7 @@ public sealed partial class InputField
     /// <summary>Includes the alternative modifier key of some keyboards.</summary>
     private static bool isCommand => isWord || Input.IsHeld(KeyCode.LeftSuper) || Input.IsHeld(KeyCode.RightSuper);
 
-    private static bool isMarking => Input.IsHeld(KeyCode.LeftShift) || Input.IsHeld(KeyCode.RightShift);
+    private static bool isSelecting => Input.IsHeld(KeyCode.LeftShift) || Input.IsHeld(KeyCode.RightShift);
 
     /// <summary>True after Enter, which ends the editing.</summary>
     private bool Type(string typed)
@@ -47,18 +47,18 @@ public sealed partial class InputField
 
     private void Move()
     {
-        if (Input.IsStruck(KeyCode.Left))
-            edited.Step(-1, isWord, isMarking);
-        if (Input.IsStruck(KeyCode.Right))
-            edited.Step(1, isWord, isMarking);
-        if (Input.IsStruck(KeyCode.Up))
+        if (Input.IsPressedOrRepeated(KeyCode.Left))
+            edited.Step(-1, isWord, isSelecting);
+        if (Input.IsPressedOrRepeated(KeyCode.Right))
+            edited.Step(1, isWord, isSelecting);
+        if (Input.IsPressedOrRepeated(KeyCode.Up))
             MoveLine(1);
-        if (Input.IsStruck(KeyCode.Down))
+        if (Input.IsPressedOrRepeated(KeyCode.Down))
             MoveLine(-1);
         if (Input.IsPressed(KeyCode.Home))
-            edited.MoveTo(0, isMarking);
+            edited.MoveTo(0, isSelecting);
         if (Input.IsPressed(KeyCode.End))
-            edited.MoveTo(text.Length, isMarking);
+            edited.MoveTo(text.Length, isSelecting);
     }
 
     /// <summary>From the first line it moves to the start of the text, from the last one to its end.</summary>
@@ -67,13 +67,13 @@ public sealed partial class InputField
         var caret = label.AreaOf(edited.caret);
         var next = new Vector2(caret.xMin, caret.center.Y + up * caret.height);
         var isOutside = next.Y > label.AreaOf(0).yMax || next.Y < label.AreaOf(text.Length).yMin;
-        edited.MoveTo(isOutside ? (up > 0 ? 0 : text.Length) : label.IndexAt(next), isMarking);
+        edited.MoveTo(isOutside ? (up > 0 ? 0 : text.Length) : label.IndexAt(next), isSelecting);
     }
 
     private void Command()
     {
         if (Input.IsPressed(KeyCode.A))
-            edited.MarkAll();
+            edited.SelectAll();
         if (Input.IsPressed(KeyCode.V))
             edited.Insert(OneLine(Input.clipboard));
         if (isPassword || edited.marked == "")

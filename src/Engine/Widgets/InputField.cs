@@ -10,7 +10,7 @@ public sealed partial class InputField : Selectable
     /// <summary>Shows the text without interpreting markup. It is on the same object as the caret.</summary>
     public TextMesh label = null!;
 
-    public InputMarks marks = null!;
+    public CaretRenderer marks = null!;
 
     /// <summary>Shown in an empty field.</summary>
     public string placeholder = "";
@@ -63,7 +63,7 @@ public sealed partial class InputField : Selectable
 
     protected internal override void OnSelect()
     {
-        edited.MarkAll();
+        edited.SelectAll();
         ShowCaret();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class InputField : Selectable
         marks.Set(label, edited.from, edited.to, caret);
         var place = marks.transform.localPosition;
         var (x, window) = (caret.xMin + place.X, marks.window);
-        place.X += Outside(x, x + InputMarks.CaretWidth, window.xMin, window.xMax);
+        place.X += Outside(x, x + CaretRenderer.CaretWidth, window.xMin, window.xMax);
         place.Y += Outside(caret.yMin + place.Y, caret.yMax + place.Y, window.yMin, window.yMax);
         marks.transform.localPosition = place;
     }

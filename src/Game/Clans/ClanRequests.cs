@@ -25,12 +25,12 @@ internal static class ClanRequests
     }
 
     /// <summary>Shows an alert with the reason why a clan popup can't be opened.</summary>
-    public static void TellUnavailable(RemoteError? error)
+    public static void AlertUnavailable(RemoteError? error)
     {
         switch (error?.code)
         {
             case "maintenance":
-                Tell("ClansPopupClan.Maintenance");
+                Alert("ClansPopupClan.Maintenance");
                 break;
             case "invalid_version":
                 CommonUI.current.MakeInvalidVersionPopup(Localization.GetMessage("ClansPopupClan.UpdateForAccess"), null);
@@ -39,7 +39,7 @@ internal static class ClanRequests
                 MaintenanceNotice.Show(error);
                 break;
             default:
-                Tell("ClansPopupClan.ClansUnavailable");
+                Alert("ClansPopupClan.ClansUnavailable");
                 break;
         }
     }
@@ -50,7 +50,7 @@ internal static class ClanRequests
             ? free - now
             : null;
 
-    public static void Tell(string key) => AlertPopup.Create(Localization.GetMessage(key));
+    public static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     /// <summary>
     /// For servers that admit only registered players to clans: asks a guest whether he wants to register, which he does in the

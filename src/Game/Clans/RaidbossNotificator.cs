@@ -32,7 +32,7 @@ public sealed class RaidbossNotificator : Component
     private static ClansCache clan => player.cache.clans;
     private static bool isOnMap => Scenes.current == "adventure";
 
-    static RaidbossNotificator() => World.forgotten += () => s_forceUpdate = false;
+    static RaidbossNotificator() => World.onReset += () => s_forceUpdate = false;
 
     public static RaidbossNotificator Add(Transform corner, float size)
     {
@@ -102,14 +102,14 @@ public sealed class RaidbossNotificator : Component
             FadeOut();
             yield break;
         }
-        Take(request.result);
+        ApplyReply(request.result);
         if (_showBoss || _showMessage || _showDefault)
             FadeIn();
         else
             FadeOut();
     }
 
-    private void Take(JObject? result)
+    private void ApplyReply(JObject? result)
     {
         _showBoss = false;
         _showMessage = false;

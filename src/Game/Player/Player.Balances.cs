@@ -5,7 +5,7 @@ namespace Hexbanner;
 public sealed partial class Player
 {
     /// <summary>Larger amounts are left out of the analytics.</summary>
-    private const int MostLoggedDiamonds = 100_000;
+    private const int MaxLoggedDiamonds = 100_000;
 
     internal static int AddSafely(int balance, int amount) => (int)Math.Clamp((long)balance + amount, int.MinValue, int.MaxValue);
 
@@ -41,7 +41,7 @@ public sealed partial class Player
     {
         if (amount < 0 || amount > diamonds)
             return false;
-        if (cache.purchases > 0 && diamonds <= MostLoggedDiamonds && _allEarnedDiamond >= _allSpendDiamond)
+        if (cache.purchases > 0 && diamonds <= MaxLoggedDiamonds && _allEarnedDiamond >= _allSpendDiamond)
             PlatformExtrasManager.LogSpendDiamonds(itemType, itemId, amount);
         diamonds -= amount;
         _allSpendDiamond = AddSafely(_allSpendDiamond, amount);

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Hexbanner.Server;
 
-/// <summary>A player's account, or that of an AI player ("rival").</summary>
+/// <summary>A player's account, or that of an AI player (the column "rival" is set).</summary>
 public sealed class Account
 {
     private const string Columns = "select id, name, registration, rival, level, rating, language, created, installation, faction from account ";
@@ -17,9 +17,9 @@ public sealed class Account
         Id = row.GetInt64(0);
         Name = row.GetString(1);
         Registration = row.GetInt32(2);
-        RivalPlace = row.IsDBNull(3) ? null : row.GetInt32(3);
-        Level = RivalPlace is { } place ? Rivals.LevelOf(server, place) : row.GetInt32(4);
-        Rating = RivalPlace is { } rank ? Rivals.RatingOf(server, rank) : row.GetInt32(5);
+        AiIndex = row.IsDBNull(3) ? null : row.GetInt32(3);
+        Level = AiIndex is { } place ? AiPlayers.LevelOf(server, place) : row.GetInt32(4);
+        Rating = AiIndex is { } rank ? AiPlayers.RatingOf(server, rank) : row.GetInt32(5);
         Language = row.GetString(6);
         Created = row.GetTime(7);
         Installation = row.GetString(8);
@@ -33,7 +33,7 @@ public sealed class Account
     public int Registration { get; }
 
     /// <summary>The AI player's position on the ladder; null for real players.</summary>
-    public int? RivalPlace { get; }
+    public int? AiIndex { get; }
 
     public int Level { get; }
     public int Rating { get; }

@@ -51,12 +51,12 @@ internal static class EmailAccounts
                 "update email_login set password = new_password, new_password = null where account = ?1", login.Account);
         else if (!Passwords.Matches(password, login.Password))
         {
-            call.Server.PasswordGuard.NoteWrong(call, login.Account);
+            call.Server.PasswordGuard.CountFailure(call, login.Account);
             throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
         }
         var reply = Sessions.Open(call, Account.Find(call.Server, login.Account)!);
         if (FindLetter(call, login.Account) is { } letter && File.Exists(letter))
-            SafeFile.Delete(letter);
+            AtomicFile.Delete(letter);
         reply["reserveFlag"] = login.IsReserve;
         return reply;
     }
@@ -166,7 +166,7 @@ internal static class EmailAccounts
             "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
             login.Account, Hash(call, password), call.Now + NewPasswordLasts);
         if (FindLetter(call, login.Account) is { } file)
-            SafeFile.Write(
+            AtomicFile.Write(
                 file, Encoding.UTF8.GetBytes($"To: {login.Email}\nA new password, good for one day: {password}\n"), isSecret: true);
     }
 

@@ -26,7 +26,7 @@ public static class Passwords
 }
 
 /// <summary>Limits failed sign-ins, against password guessing. The counts are in memory only, so a restart resets them.</summary>
-internal sealed class PasswordGuard
+internal sealed class PasswordRateLimiter
 {
     private const int MaxAttempts = 10;
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(15);
@@ -43,7 +43,7 @@ internal sealed class PasswordGuard
         }
     }
 
-    public void NoteWrong(Call call, long account)
+    public void CountFailure(Call call, long account)
     {
         if (!tries.TryGetValue((account, call.Address), out var times))
             tries[(account, call.Address)] = times = [];

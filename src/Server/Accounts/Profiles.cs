@@ -15,8 +15,8 @@ internal static class Profiles
     /// <summary>Creates the profile, which duels, ladders and clans also use.</summary>
     public static JObject Make(Call call, Account account)
     {
-        if (account.RivalPlace is not null)
-            return RivalArmy.Make(call, account);
+        if (account.AiIndex is not null)
+            return AiArmy.Make(call, account);
         var document = account.Document;
         var player = new Belongings(account);
         return new JObject

@@ -13,11 +13,11 @@ internal static class LevelGifts
         foreach (var gift in call.Server.Rules["gifts"].Array("gifts")!)
             if (gift.Int("level") is var level && level > old && level <= now)
                 Parcels.Send(call, call.Account, gift.Object("parcel")!);
-        Muster(call, old, now);
+        SendCreatures(call, old, now);
     }
 
     /// <summary>Sends creatures for the gained leadership, because a beginner's gold can't fill his squad.</summary>
-    private static void Muster(Call call, int old, int now)
+    private static void SendCreatures(Call call, int old, int now)
     {
         var rules = call.Server.Rules["chests"].Object("muster");
         var player = new Belongings(call.Account);

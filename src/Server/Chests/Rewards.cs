@@ -126,7 +126,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     [
         .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
             .Select(name => catalogue.Spells.GetValueOrDefault(name)).OfType<SpellEntry>()
-            .Where(spell => player.Spells.GetValueOrDefault(spell.Name) < spell.MostSlices && !drawn.Contains(spell.Name)),
+            .Where(spell => player.Spells.GetValueOrDefault(spell.Name) < spell.MaxSlices && !drawn.Contains(spell.Name)),
     ];
 
     private JObject DrawResource(JObject slot)

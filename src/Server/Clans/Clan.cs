@@ -2,7 +2,7 @@ namespace Hexbanner.Server;
 
 /// <summary>A clan's row in the database. Read it again after a change.</summary>
 internal sealed record Clan(
-    long Id, string Name, string Language, string Info, int MinRating, ClanEntryType Entry, int Rating, DateTime Created, int? RivalPlace,
+    long Id, string Name, string Language, string Info, int MinRating, ClanEntryType Entry, int Rating, DateTime Created, int? AiIndex,
     DateTime Settled, DateTime AdUntil, int AdViews)
 {
     /// <summary>The language code of clans for all languages.</summary>
@@ -30,7 +30,7 @@ internal sealed record Clan(
 /// <param name="FirstEvent">The id of the first clan event whose chest he can open.</param>
 /// <param name="Given">The number of pieces that he has given to others.</param>
 internal sealed record ClanMember(
-    long Account, long Clan, ClanRole Role, DateTime Joined, long FirstEvent, int Given, string Name, int? RivalPlace, DateTime Seen)
+    long Account, long Clan, ClanRole Role, DateTime Joined, long FirstEvent, int Given, string Name, int? AiIndex, DateTime Seen)
 {
     private const string Columns =
         """
@@ -38,7 +38,7 @@ internal sealed record ClanMember(
         from clan_member join account on account.id = account 
         """;
 
-    public bool IsRival => RivalPlace is not null;
+    public bool IsAi => AiIndex is not null;
 
     public bool IsFull => Role != ClanRole.Candidate;
 

@@ -1,13 +1,13 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// AI players ("rivals") in clans. There is no background job for them: when somebody opens a clan, their actions since the last
+/// AI players in clans. There is no background job for them: when somebody opens a clan, their actions since the last
 /// time are calculated. These depend only on the time, not on how often that happens.
 /// </summary>
 internal static class ClanMates
 {
     /// <summary>Founds the clans of AI players in a new database.</summary>
-    public static void Settle(GameServer server)
+    public static void CreateAiClans(GameServer server)
     {
         if (server.Db.Exists("select 1 from clan where rival is not null"))
             return;
@@ -35,15 +35,15 @@ internal static class ClanMates
     {
         if (Clan.Find(server, id) is not { } clan)
             return null;
-        if (clan.RivalPlace is null)
+        if (clan.AiIndex is null)
         {
             if (!Clans.FindLeader(server, clan))
                 return null;
             Apply(server, clan);
         }
         else
-            Admit(server, clan);
-        Work(server, clan);
+            AdmitApplicants(server, clan);
+        AddScores(server, clan);
         server.Db.Run("update clan set settled = ?2, rating = ?3 where id = ?1", id, server.Now, FindRating(server, id));
         return Clan.Find(server, id);
     }
@@ -54,7 +54,7 @@ internal static class ClanMates
         var rule = Clan.Rules(server).Object("ownClan");
         var first = clan.Created.AddMinutes(rule.Double("firstMateAfterMinutes"));
         foreach (var _ in Ticks(first, TimeSpan.FromMinutes(rule.Double("mateAppliesEveryMinutes")), clan.Settled, server.Now))
-            if (ClanMember.FindAll(server, clan.Id).Count(member => member.IsRival) >= rule.Int("matesWithoutAd") || !Send(server, clan))
+            if (ClanMember.FindAll(server, clan.Id).Count(member => member.IsAi) >= rule.Int("matesWithoutAd") || !Send(server, clan))
                 break;
 
         var ad = Clan.Rules(server).Object("ad");
@@ -80,37 +80,37 @@ internal static class ClanMates
             free = FindSpare(server).FindAll(Fits);
         if (free.Count == 0)
             return false;
-        var rival = new SeededRandom(server.Secrets.Seed, "clanMate", clan.Id, server.Now.ToUnixMilliseconds(), members.Count).Pick(free);
+        var aiPlayer = new SeededRandom(server.Secrets.Seed, "clanMate", clan.Id, server.Now.ToUnixMilliseconds(), members.Count).Pick(free);
         var role = clan.Entry == ClanEntryType.Open ? ClanRole.Member : ClanRole.Candidate;
-        server.Db.Run("delete from clan_member where account = ?1", rival);
-        Clans.Add(server, rival, clan.Id, role, ClanEvents.Current(server).Id);
+        server.Db.Run("delete from clan_member where account = ?1", aiPlayer);
+        Clans.Add(server, aiPlayer, clan.Id, role, ClanEvents.Current(server).Id);
         if (role == ClanRole.Member)
-            ClanNews.Tell(server, clan.Id, Account.Find(server, rival)!.Name, "Join");
+            ClanNews.Post(server, clan.Id, Account.Find(server, aiPlayer)!.Name, "Join");
         return true;
 
         bool Fits(long id) => Account.Find(server, id)!.Rating >= clan.MinRating;
     }
 
     /// <summary>AI leaders admit applicants after a short wait.</summary>
-    private static void Admit(GameServer server, Clan clan)
+    private static void AdmitApplicants(GameServer server, Clan clan)
     {
         var limit = server.Now.AddMinutes(-Clan.Rules(server).Object("ownClan").Double("admitsAfterMinutes"));
         var members = ClanMember.FindAll(server, clan.Id);
         foreach (var candidate in members.FindAll(member => !member.IsFull && member.Joined <= limit))
         {
             Clans.SetRole(server, candidate.Account, ClanRole.Member);
-            ClanNews.Tell(server, clan.Id, candidate.Name, "Join");
+            ClanNews.Post(server, clan.Id, candidate.Name, "Join");
         }
     }
 
     /// <summary>Adds the AI members' hourly score for the current event.</summary>
-    private static void Work(GameServer server, Clan clan)
+    private static void AddScores(GameServer server, Clan clan)
     {
         var rules = Clan.Rules(server);
-        var mates = ClanMember.FindAll(server, clan.Id).FindAll(member => member is { IsRival: true, IsFull: true });
+        var mates = ClanMember.FindAll(server, clan.Id).FindAll(member => member is { IsAi: true, IsFull: true });
         if (mates.Count == 0)
             return;
-        var diligence = clan.RivalPlace is { } place
+        var diligence = clan.AiIndex is { } place
             ? rules.Array("clans")![place - 1].Double("diligence")
             : Math.Min(1, (double)mates.Count / rules.Object("ownClan").Int("matesWithoutAd"));
         var before = ClanEvents.Current(server, shift: -1);

@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class ClanNews
 {
-    public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
+    public static void Post(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
         ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!));
 
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
@@ -17,7 +17,7 @@ internal static class ClanNews
     private static JObject Check(Call call)
     {
         var member = ClanMember.Playing(call);
-        Raid.InviteFromRival(call, member);
+        Raid.InviteFromAi(call, member);
         var reply = new JObject();
         var last = call.Db.First(
             "select id, kind from clan_message where clan = ?1 and kind in (?2, ?3) order by id desc limit 1",

@@ -36,7 +36,7 @@ internal static class ClanPages
             ["id"] = clan.Id,
             ["name"] = clan.Name,
             ["rating"] = clan.Rating,
-            ["info"] = clan.Info == "" ? IntroduceRivals(call, clan) : clan.Info,
+            ["info"] = clan.Info == "" ? DescribeAiClan(call, clan) : clan.Info,
             ["language"] = clan.Language,
             ["minRating"] = clan.MinRating,
             ["entry"] = (int)clan.Entry,
@@ -57,7 +57,7 @@ internal static class ClanPages
             ["countUnreadMessages"] = me is { IsFull: true } && call.LongOrNull("clanChatMaxId") is { } read
                 ? ClanMessages.CountSince(server, clan.Id, read)
                 : 0,
-            ["leaderAbsenceInDays"] = leader is { IsRival: false } ? Math.Max(0, (int)(call.Now - leader.Seen).TotalDays) : 0,
+            ["leaderAbsenceInDays"] = leader is { IsAi: false } ? Math.Max(0, (int)(call.Now - leader.Seen).TotalDays) : 0,
             ["createdOn"] = FormatDate(call, clan.Created),
             ["clanAdActive"] = isAdActive,
             ["clanAdViews"] = isAdActive ? clan.AdViews : 0,
@@ -88,12 +88,12 @@ internal static class ClanPages
         var score = scores.GetValueOrDefault(member.Account);
         var old = oldScores.GetValueOrDefault(member.Account);
         var account = Account.Find(call.Server, member.Account)!;
-        var (lapse, inBattle) = member.IsRival ? ImagineRival(call, member) : ((int)(call.Now - member.Seen).TotalSeconds, false);
+        var (lapse, inBattle) = member.IsAi ? SimulatePresence(call, member) : ((int)(call.Now - member.Seen).TotalSeconds, false);
         return new JObject
         {
             ["id"] = member.Account,
             ["name"] = member.Name,
-            ["isBot"] = member.IsRival,
+            ["isBot"] = member.IsAi,
             ["skin"] = SkinOf(call, account),
             ["join"] = FormatDate(call, member.Joined),
             ["rating"] = account.Rating,
@@ -117,10 +117,10 @@ internal static class ClanPages
     }
 
     public static bool IsOnline(Call call, ClanMember member) =>
-        (member.IsRival ? ImagineRival(call, member).Lapse : (call.Now - member.Seen).TotalSeconds) < onlineTime.TotalSeconds;
+        (member.IsAi ? SimulatePresence(call, member).Lapse : (call.Now - member.Seen).TotalSeconds) < onlineTime.TotalSeconds;
 
     /// <summary>Simulates when an AI player was last online and whether he is in a battle. Changes hourly.</summary>
-    private static (int Lapse, bool InBattle) ImagineRival(Call call, ClanMember member)
+    private static (int Lapse, bool InBattle) SimulatePresence(Call call, ClanMember member)
     {
         var hour = Calendar.Find(call.Now, everyDays: 1.0 / 24);
         for (var back = 0; back < 48; back++)
@@ -143,14 +143,14 @@ internal static class ClanPages
         var showsAds = call.TextOrNull("ad", 10) == "1";
         var found = FindAll(call)
             .Where(clan => Names.Key(clan.Name).Contains(name, StringComparison.Ordinal))
-            .Where(clan => language is null || clan.Language == language || clan.RivalPlace is not null)
+            .Where(clan => language is null || clan.Language == language || clan.AiIndex is not null)
             // A search by name also finds clans whose requirements the player doesn't meet.
             .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)
             .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.IsAdvertised(call.Now)))
             .OrderByDescending(entry => entry.IsAd)
             .ThenBy(entry => entry.Size >= Clan.MaxSize(call.Server))
             // Players' clans first, then the best matches, shuffled daily.
-            .ThenBy(entry => entry.Clan.RivalPlace is not null)
+            .ThenBy(entry => entry.Clan.AiIndex is not null)
             .ThenByDescending(entry => entry.Clan.MinRating / 400)
             .ThenBy(entry => call.Random("clanList", entry.Clan.Id, call.Account.Id, Calendar.Find(call.Now, 1).Id).Share())
             .Take(count).ToList();
@@ -180,7 +180,7 @@ internal static class ClanPages
         var period = ClanEvents.Current(call.Server);
         var type = ClanEvents.TypeOf(call.Server, period);
         var ladder = FindAll(call)
-            .Where(clan => isCluster || clan.RivalPlace is not null || clan.Language == Clan.AnyLanguage || clan.Language == call.Account.Language)
+            .Where(clan => isCluster || clan.AiIndex is not null || clan.Language == Clan.AnyLanguage || clan.Language == call.Account.Language)
             .Select(clan => (Clan: clan, Score: ClanEvents.ScoreOf(call.Server, clan.Id, period)))
             .OrderByDescending(entry => entry.Score).ThenByDescending(entry => entry.Clan.Rating).ThenBy(entry => entry.Clan.Id)
             .Take(MaxOnLadder);
@@ -229,7 +229,7 @@ internal static class ClanPages
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);
 
     /// <summary>The description of an AI clan in the player's language.</summary>
-    private static string IntroduceRivals(Call call, Clan clan) => clan.RivalPlace is { } place
+    private static string DescribeAiClan(Call call, Clan clan) => clan.AiIndex is { } place
         ? Clan.Rules(call.Server).Array("clans")![place - 1].Object("info").String(call.Account.Language == "ru" ? "ru" : "en") ?? ""
         : "";
 

@@ -18,7 +18,7 @@ internal sealed class ClanSales : Sale
         if (FindOffer(rules.Array("giftOffers")!, offer) is not { } gift)
             return null;
         if (receiver.Id == call.Account.Id || ClanMember.Find(call.Server, call.Account.Id)?.Clan is not { } clan
-            || ClanMember.Find(call.Server, receiver.Id) is not { IsFull: true, IsRival: false } member || member.Clan != clan)
+            || ClanMember.Find(call.Server, receiver.Id) is not { IsFull: true, IsAi: false } member || member.Clan != clan)
             throw new Refusal("not_available");
         return (gift.String("product")!, new JObject { ["type"] = Diamonds, ["amount"] = AmountOf(gift) });
     }
@@ -36,7 +36,7 @@ internal sealed class ClanSales : Sale
 
     /// <summary>Announces the gift in the chat. Giver and recipient come from the payment, not from the request.</summary>
     [Action("postClanMessageGift")]
-    private static JObject? Tell(Call call)
+    private static JObject? DescribeSale(Call call)
     {
         var member = ClanMember.Playing(call);
         if (call.Read(Record) is not { Count: > 0 } gift)

@@ -82,7 +82,7 @@ internal static partial class Clans
             if (action != "kick")
                 throw new Refusal("not_allowed");
             // Announced first, because the clan is deleted with its last player.
-            ClanNews.Tell(call.Server, me.Clan, me.Name, "Leave");
+            ClanNews.Post(call.Server, me.Clan, me.Name, "Leave");
             Remove(call.Server, me);
             return new JObject { ["changes"] = changes };
         }
@@ -94,19 +94,19 @@ internal static partial class Clans
         if (action == "kick")
         {
             Remove(call.Server, member);
-            ClanNews.Tell(call.Server, me.Clan, member.Name, "Kick", me.Name);
+            ClanNews.Post(call.Server, me.Clan, member.Name, "Kick", me.Name);
             return new JObject { ["changes"] = changes };
         }
         var role = action == "promote" ? ClanRights.Above(member.Role) : ClanRights.Below(member.Role);
         // AI players never lead a player's clan.
-        if (role == ClanRole.Leader && member.IsRival)
+        if (role == ClanRole.Leader && member.IsAi)
             throw new Refusal("bad_state");
         if (!member.IsFull)
             MakeRoom(call.Server, me.Clan);
         Change(member, role);
         if (role == ClanRole.Leader)
             Change(me, ClanRole.ViceLeader);
-        ClanNews.Tell(call.Server, me.Clan, member.Name, action == "promote" ? "Promote" : "Demote", me.Name, $"{(int)role}");
+        ClanNews.Post(call.Server, me.Clan, member.Name, action == "promote" ? "Promote" : "Demote", me.Name, $"{(int)role}");
         return new JObject { ["changes"] = changes };
 
         void Change(ClanMember changed, ClanRole to)
@@ -135,7 +135,7 @@ internal static partial class Clans
     {
         ClanRequests.Settle(server, member);
         server.Db.Run("delete from clan_member where account = ?1", member.Account);
-        if (Clan.Find(server, member.Clan) is { RivalPlace: null } clan)
+        if (Clan.Find(server, member.Clan) is { AiIndex: null } clan)
             FindLeader(server, clan);
     }
 
@@ -147,7 +147,7 @@ internal static partial class Clans
     public static bool FindLeader(GameServer server, Clan clan)
     {
         var limit = server.Now.AddDays(-Clan.Rules(server).Int("leaderAbsenceInDays"));
-        var people = ClanMember.FindAll(server, clan.Id).FindAll(member => !member.IsRival);
+        var people = ClanMember.FindAll(server, clan.Id).FindAll(member => !member.IsAi);
         var leader = people.Find(member => member.Role == ClanRole.Leader);
         if (leader?.Seen >= limit)
             return true;
@@ -171,7 +171,7 @@ internal static partial class Clans
         Add(call.Server, call.Account.Id, clan, role, firstEvent);
         call.Write(Record, new JObject { ["joined"] = true });
         if (role == ClanRole.Member)
-            ClanNews.Tell(call.Server, clan, call.Account.Name, "Join");
+            ClanNews.Post(call.Server, clan, call.Account.Name, "Join");
     }
 
     /// <summary>Removes an AI member if the clan is full.</summary>
@@ -180,7 +180,7 @@ internal static partial class Clans
         var members = ClanMember.FindAll(server, clan).FindAll(member => member.IsFull);
         if (members.Count < Clan.MaxSize(server))
             return;
-        Remove(server, members.FindLast(member => member is { IsRival: true, Role: not ClanRole.Leader }) ?? throw new Refusal("max_players"));
+        Remove(server, members.FindLast(member => member is { IsAi: true, Role: not ClanRole.Leader }) ?? throw new Refusal("max_players"));
     }
 
     private static string? ReadLanguage(Call call) => call.TextOrNull("language", 10) is { } code

@@ -8,7 +8,7 @@ namespace Hexbanner.Server;
 // The fields of the form. A field that is missing, too long, out of range or of another type throws the refusal "invalid_input".
 public sealed partial class Call
 {
-    private const int MostInflated = 2 << 20;
+    private const int MaxInflatedBytes = 2 << 20;
 
     internal Form Form { get; }
 
@@ -78,7 +78,7 @@ public sealed partial class Call
         while (inflate.Read(buffer) is > 0 and var count)
         {
             plain.Write(buffer, 0, count);
-            if (plain.Length > MostInflated)
+            if (plain.Length > MaxInflatedBytes)
                 throw new InvalidDataException();
         }
         return plain.ToArray();

@@ -30,7 +30,7 @@ public sealed partial class Call
     /// <summary>The account that this request has signed in or changed. The reply contains its status.</summary>
     internal Account? SignedIn { get; set; }
 
-    /// <summary>The same request with another account, such as that of a rival or of somebody who has just signed in.</summary>
+    /// <summary>The same request with another account, such as that of an AI player or of somebody who has just signed in.</summary>
     public Call For(Account other) => new(Server, Form, other, Address);
 
     /// <summary>

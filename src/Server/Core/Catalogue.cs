@@ -5,8 +5,8 @@ public sealed record CreatureEntry(
     string Name, CreatureFaction Faction, CreatureRareness Rareness, CreatureProfession Profession, int MinLevel, int Leadership,
     double Coolness);
 
-/// <param name="MostSlices">The number of slices for the highest level.</param>
-public sealed record SpellEntry(string Name, int Weight, int MostSlices);
+/// <param name="MaxSlices">The number of slices for the highest level.</param>
+public sealed record SpellEntry(string Name, int Weight, int MaxSlices);
 
 /// <param name="Tier">The metal that is needed to enchant it; "None" if the client upgrades it without the server.</param>
 public sealed record ItemEntry(string Name, string Slot, int MinLevel, string Tier);

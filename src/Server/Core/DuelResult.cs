@@ -2,7 +2,7 @@ namespace Hexbanner.Server;
 
 /// <summary>The result of a battle between two players for the account of the call. Features add its rewards.</summary>
 /// <param name="Mode">The kind of match: "duel", "arena", ...</param>
-/// <param name="Enemy">A player or an AI rival. Null for a boss.</param>
+/// <param name="Enemy">A player or an AI player. Null for a boss.</param>
 /// <param name="IsRated">False if the result is unknown, or the battle ended too early to be rated.</param>
 /// <param name="Kills">The number of the enemy's stacks that died.</param>
 /// <param name="Stats">The last report of a live battle.</param>

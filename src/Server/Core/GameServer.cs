@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private readonly Lock gate = new();
+    private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
 
     /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
@@ -21,8 +21,8 @@ public sealed class GameServer : IDisposable
         Catalogue = new();
         Live = new(this);
         db.Run("begin");
-        Rivals.Settle(this);
-        ClanMates.Settle(this);
+        AiPlayers.CreateAll(this);
+        ClanMates.CreateAiClans(this);
         db.Run("commit");
     }
 
@@ -39,7 +39,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Verifies tokens of external sign-in providers; null if there are none.</summary>
     public ISignInCheck? SignInCheck { get; set; }
 
-    internal PasswordGuard PasswordGuard { get; } = new();
+    internal PasswordRateLimiter PasswordGuard { get; } = new();
 
     /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
     public int PasswordIterations { get; init; } = Passwords.SafeIterations;
@@ -55,7 +55,7 @@ public sealed class GameServer : IDisposable
     /// <param name="address">The client's IP address, for rate limits.</param>
     public JObject Answer(string action, Form form, string address)
     {
-        lock (gate)
+        lock (requestLock)
         {
             try
             {
@@ -83,7 +83,7 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public JObject AnswerPayment(string project, Form form, string address)
     {
-        lock (gate)
+        lock (requestLock)
             try
             {
                 Db.Run("begin");
@@ -109,7 +109,7 @@ public sealed class GameServer : IDisposable
     /// <returns>False after an exception.</returns>
     internal bool Run(string what, Action inside)
     {
-        lock (gate)
+        lock (requestLock)
             try
             {
                 Db.Run("begin");
@@ -141,7 +141,7 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
-        lock (gate)
+        lock (requestLock)
             Db.Dispose();
     }
 

@@ -9,14 +9,14 @@ namespace Hexbanner.Server;
 internal static class Migrations
 {
     /// <summary>The files that haven't been run in this database.</summary>
-    /// <exception cref="WorldException">The database was created by a newer version of the server.</exception>
+    /// <exception cref="DataFolderException">The database was created by a newer version of the server.</exception>
     public static List<string> FindDue(Database db)
     {
         db.Execute("create table if not exists migration (name text primary key) strict");
         var done = db.All("select name from migration", row => row.GetString(0));
         var known = Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
         if (done.Find(name => !known.Contains(name)) is { } newer)
-            throw new WorldException($"The database was made by a newer version of the server (it has \"{newer}\").");
+            throw new DataFolderException($"The database was made by a newer version of the server (it has \"{newer}\").");
         return [.. known.Except(done).OrderBy(NumberOf).ThenBy(name => name, StringComparer.Ordinal)];
     }
 
@@ -36,4 +36,4 @@ internal static class Migrations
 }
 
 /// <summary>Thrown if the server can't start with its data. The message is shown to the administrator.</summary>
-public sealed class WorldException(string message) : Exception(message);
+public sealed class DataFolderException(string message) : Exception(message);

@@ -4,14 +4,14 @@ namespace Hexbanner.Server;
 [Operation(5)]
 internal sealed class CraftOrder : Operation
 {
-    private const int MostPieces = 100;
+    private const int MaxPieces = 100;
 
     public override IReadOnlyList<string> Identity => ["timestamp", "item"];
 
     public override void Check(Call call, JObject order)
     {
         var (recipe, amount) = (Find(call, order), order.Int("amount"));
-        if (amount is < 1 or > MostPieces)
+        if (amount is < 1 or > MaxPieces)
             throw new Refusal(Refusal.InvalidInput, detail: "amount");
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
             || !cost.Equals(recipe.Cost with { value = recipe.Cost.value * amount })

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Duels that others fight against a player's recorded army. AI rivals attack a few times a day.</summary>
+/// <summary>Duels that others fight against a player's recorded army. AI players attack a few times a day.</summary>
 internal static class Defenses
 {
     private const string Record = "defenses";
@@ -8,29 +8,29 @@ internal static class Defenses
     private const int Shown = 5;
 
     /// <summary>After a long absence only the last days count.</summary>
-    private const int MostDays = 3;
+    private const int MaxDays = 3;
 
-    /// <summary>The last attacks, the newest first. The attacks of AI rivals since the last call are simulated now.</summary>
+    /// <summary>The last attacks, the newest first. The attacks of AI players since the last call are simulated now.</summary>
     public static JArray Read(Call call)
     {
         var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
         var (now, record) = ((long)((call.Now - Calendar.Epoch).TotalDays * perDay), call.Read(Record) ?? new JObject());
-        var seen = record.ContainsKey("slot") ? Math.Max(record.Long("slot"), now - MostDays * perDay) : now;
+        var seen = record.ContainsKey("slot") ? Math.Max(record.Long("slot"), now - MaxDays * perDay) : now;
         if (call.Account.Level >= MinLevel)
             for (var slot = seen + 1; slot <= now; slot++)
-                AddRival(call, record, slot);
+                AddAiAttack(call, record, slot);
         record["slot"] = now;
         call.Write(Record, record);
         return record.Array("last") ?? [];
     }
 
-    private static void AddRival(Call call, JObject record, long slot)
+    private static void AddAiAttack(Call call, JObject record, long slot)
     {
         var rules = call.Server.Rules["rivals"];
         var random = call.Random("defense", call.Account.Id, slot);
-        var rival = call.Db.Text(
+        var aiPlayer = call.Db.Text(
             "select name from account where rival = ?1", random.Between(1, rules.Object("ladder").Int("size")))!;
-        Add(call, record, rival, attackerWon: !random.Chance(rules.Object("rating").Double("defenceWinShare")));
+        Add(call, record, aiPlayer, attackerWon: !random.Chance(rules.Object("rating").Double("defenceWinShare")));
     }
 
     private static void Add(Call call, JObject record, string attacker, bool attackerWon)
@@ -47,9 +47,9 @@ internal static class Defenses
 
     /// <summary>Records the attack when a player has fought the recorded army of another one.</summary>
     [OnDuel]
-    private static void Hear(Call call, DuelResult duel)
+    private static void OnDuelResult(Call call, DuelResult duel)
     {
-        if (duel.IsLive || duel.Enemy is not { RivalPlace: null } enemy)
+        if (duel.IsLive || duel.Enemy is not { AiIndex: null } enemy)
             return;
         var defender = call.For(enemy);
         var record = defender.Read(Record) ?? new JObject();

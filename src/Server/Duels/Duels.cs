@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>The results of duels. Each counts once, whoever reports it and however often.</summary>
 internal static class Duels
 {
-    public const int MostKills = 20;
+    public const int MaxKills = 20;
 
     /// <summary>The enemy's account id in battles against a boss.</summary>
     private const long Boss = 0;
@@ -67,7 +67,7 @@ internal static class Duels
             return answer;
         var stats = new JObject { ["enemyLossFactor"] = Math.Clamp(call.Double("enemyLossFactor"), 0, 1) };
         var result = Settle(call.Server, duel.Id, call.Flag("win"), isRated: !duel.IsLive && !call.Flag("noRating"),
-            call.IntOrNull("kills", most: MostKills) ?? 0, stats)!;
+            call.IntOrNull("kills", most: MaxKills) ?? 0, stats)!;
         result.Remove("status");
         return result;
     }

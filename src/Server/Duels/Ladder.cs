@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The ladders of people and rivals.</summary>
+/// <summary>The ladders of people and AI players.</summary>
 internal static class Ladder
 {
     private const int LongestPart = 3;
@@ -15,7 +15,7 @@ internal static class Ladder
             row => new Row(row.GetInt64(0), row.GetString(1), row.GetInt32(2)), asking);
         rows.AddRange(server.Db.All(
             "select id, name, rival from account where rival is not null",
-            row => new Row(row.GetInt64(0), row.GetString(1), Rivals.RatingOf(server, row.GetInt32(2)))));
+            row => new Row(row.GetInt64(0), row.GetString(1), AiPlayers.RatingOf(server, row.GetInt32(2)))));
         return [.. rows.OrderByDescending(row => row.Rating).ThenBy(row => row.Name, StringComparer.Ordinal)];
     }
 
@@ -74,7 +74,7 @@ internal static class Ladder
             from account left join clan_member on clan_member.account = account.id left join clan on clan.id = clan_member.clan
             where account.id = ?1
             """,
-            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfRival(row.GetInt32(2)),
+            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfAi(row.GetInt32(2)),
                 row.IsDBNull(3) ? 0 : row.GetInt64(3), row.GetTextOrNull(4)), id);
         if (!isCluster && id != call.Account.Id && (locale == "ru") != (call.Account.Language == "ru"))
             return null;
@@ -90,24 +90,24 @@ internal static class Ladder
         };
     }
 
-    /// <summary>The AI rivals are spread evenly over the two regions.</summary>
-    private static string LocaleOfRival(int place) => place % 2 == 0 ? "en" : "ru";
+    /// <summary>The AI players are spread evenly over the two regions.</summary>
+    private static string LocaleOfAi(int place) => place % 2 == 0 ? "en" : "ru";
 
     private static IEnumerable<(long Account, int Value)> ReadArmies(GameServer server)
     {
         var people = server.Db.All(
             "select account, coalesce(json_extract(document, '$.totalStrengthArmy'), 0) from save", row => (row.GetInt64(0), row.GetInt64(1)));
-        var rivals = server.Db
+        var aiPlayers = server.Db
             .All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
-            .Select(rival => (rival.Item1, StrengthOfRival(server, rival.Item2)));
-        return people.Concat(rivals).Where(row => row.Item2 > 0).OrderByDescending(row => row.Item2)
+            .Select(aiPlayer => (aiPlayer.Item1, StrengthOfAi(server, aiPlayer.Item2)));
+        return people.Concat(aiPlayers).Where(row => row.Item2 > 0).OrderByDescending(row => row.Item2)
             .Select(row => (row.Item1, (int)Math.Min(int.MaxValue, row.Item2)));
     }
 
     /// <summary>Assumes about two more kinds of creatures with each level, and rarer ones.</summary>
-    private static long StrengthOfRival(GameServer server, int place)
+    private static long StrengthOfAi(GameServer server, int place)
     {
-        var level = Rivals.LevelOf(server, place);
+        var level = AiPlayers.LevelOf(server, place);
         var random = new SeededRandom(server.Secrets.Seed, "rivalStrength", place);
         return (long)(2 * level * (12 + level / 2) * (0.8 + 0.4 * random.Share()));
     }

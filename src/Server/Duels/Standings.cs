@@ -17,27 +17,27 @@ internal static class Standings
     public static Period PeriodOf(GameServer server, string kind) =>
         Calendar.Find(server.Now, server.Rules[kind == Hunt ? "hunt" : "arena"].Double("everyDays"));
 
-    /// <summary>Players and rivals with the most points, in order.</summary>
+    /// <summary>Players and AI players with the most points, in order.</summary>
     public static List<(long Account, int Points)> GetTop(GameServer server, string kind, Period period, int count)
     {
         var rows = server.Db.All(
             "select account, points from standing where kind = ?1 and period = ?2 and points > 0 order by points desc limit ?3",
             row => (Account: row.GetInt64(0), Points: row.GetInt32(1)), kind, period.Id, count);
-        var rivals = server.Db.All(
+        var aiPlayers = server.Db.All(
             "select id, rival from account where rival is not null",
-            row => (Account: row.GetInt64(0), Points: PointsOfRival(server, kind, period, row.GetInt32(1))));
-        return [.. rows.Concat(rivals.Where(rival => rival.Points > 0))
+            row => (Account: row.GetInt64(0), Points: PointsOfAi(server, kind, period, row.GetInt32(1))));
+        return [.. rows.Concat(aiPlayers.Where(aiPlayer => aiPlayer.Points > 0))
             .OrderByDescending(row => row.Points).ThenBy(row => row.Account).Take(count)];
     }
 
-    /// <summary>Points that grow during the period, at a different pace for each rival.</summary>
-    private static int PointsOfRival(GameServer server, string kind, Period period, int place)
+    /// <summary>Points that grow during the period, at a different pace for each AI player.</summary>
+    private static int PointsOfAi(GameServer server, string kind, Period period, int place)
     {
         var rules = server.Rules["rivals"].Object("ladder");
         var random = new SeededRandom(server.Secrets.Seed, kind, period.Id, place);
         var passed = Math.Clamp((server.Now - period.Start) / (period.End - period.Start), 0, 1);
         var best = rules.Int(kind == Hunt ? "topHuntPoints" : "topPrestige");
-        // Few rivals get many points.
+        // Few AI players get many points.
         return (int)(best * Math.Pow(random.Share(), 1.5) * Math.Pow(passed, 0.5 + random.Share()));
     }
 }

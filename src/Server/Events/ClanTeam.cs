@@ -42,16 +42,16 @@ internal sealed record ClanTeam(
             where team = ?1 and gone is null order by account <> ?2, joined, account
             """,
             row => new Mate(row.GetInt64(0), row.GetString(1), !row.IsDBNull(2), row.GetInt32(3)), Id, Leader);
-        var rivals = mates.FindAll(mate => mate.IsRival);
-        if (Started is null || rivals.Count == 0)
+        var aiPlayers = mates.FindAll(mate => mate.IsAi);
+        if (Started is null || aiPlayers.Count == 0)
             return mates;
-        var diligence = rivals.ToDictionary(
+        var diligence = aiPlayers.ToDictionary(
             mate => mate.Account, mate => 0.5 + new SeededRandom(server.Secrets.Seed, "patrol", Id, mate.Account).Share());
         var together = Need * Rules(server).Object("team").Double("matesBringShare") * FindProgress(server) / diligence.Values.Sum();
-        return mates.ConvertAll(mate => mate.IsRival ? mate with { Points = (int)Math.Ceiling(together * diligence[mate.Account]) } : mate);
+        return mates.ConvertAll(mate => mate.IsAi ? mate with { Points = (int)Math.Ceiling(together * diligence[mate.Account]) } : mate);
     }
 
-    /// <summary>The share of their points that the AI rivals have earned so far, from 0 to 1.</summary>
+    /// <summary>The share of their points that the AI players have earned so far, from 0 to 1.</summary>
     public double FindProgress(GameServer server)
     {
         var end = EventState.FindPeriod(server, Event).End;
@@ -59,5 +59,5 @@ internal sealed record ClanTeam(
         return Math.Clamp(worked.TotalHours / Rules(server).Object("team").Double("matesNeedHours"), 0, 1);
     }
 
-    internal sealed record Mate(long Account, string Name, bool IsRival, int Points);
+    internal sealed record Mate(long Account, string Name, bool IsAi, int Points);
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Assembling a patrol team from clan members. AI rivals of the clan fill free places.</summary>
+/// <summary>Assembling a patrol team from clan members. AI players of the clan fill free places.</summary>
 internal static class ClanTeams
 {
     private const int Outsider = 0, Member = 1, Leader = 2;
@@ -47,7 +47,7 @@ internal static class ClanTeams
             throw new Refusal("not_allowed");
         var mates = team.FindMates(call.Server);
         if (mates.Count >= ClanTeam.Capacity(call.Server))
-            Remove(call, team, (mates.FindLast(mate => mate.IsRival) ?? throw new Refusal("full_team")).Account);
+            Remove(call, team, (mates.FindLast(mate => mate.IsAi) ?? throw new Refusal("full_team")).Account);
         Add(call, team.Id, call.Account.Id);
         return null;
     }
@@ -79,7 +79,7 @@ internal static class ClanTeams
         if (mates.Count < Rules(call).Int("minAmount"))
             throw new Refusal("not_available");
         call.Db.Run("update clan_team set started = ?2 where id = ?1", team.Id, call.Now);
-        Tell(call.Server, team, mates.Count, failed: false);
+        ShowOutcome(call.Server, team, mates.Count, failed: false);
         return null;
     }
 
@@ -90,7 +90,7 @@ internal static class ClanTeams
         var limit = server.Now.AddSeconds(-ClanTeam.Rules(server).Object("team").Double("assembleSeconds"));
         foreach (var team in ClanTeam.FindLate(server, limit))
         {
-            Tell(server, team, ClanTeam.Capacity(server), failed: true);
+            ShowOutcome(server, team, ClanTeam.Capacity(server), failed: true);
             server.Db.Run("delete from clan_team where id = ?1", team.Id);
             if (team.Price > 0 && Account.Find(server, team.Leader) is { } leader)
                 Parcels.Send(new Call(server, new Form(), leader, ""), leader,
@@ -114,19 +114,19 @@ internal static class ClanTeams
     public static void AddPoints(Call call, ClanTeam team, int points) => call.Db.Run(
         "update clan_team_member set points = points + ?3 where team = ?1 and account = ?2", team.Id, call.Account.Id, points);
 
-    /// <summary>Lets AI rivals join one after the other, while keeping places for clan members who are online.</summary>
+    /// <summary>Lets AI players join one after the other, while keeping places for clan members who are online.</summary>
     private static void Join(Call call, ClanTeam team)
     {
         var members = ClanMember.FindAll(call.Server, team.Clan).FindAll(member => member.IsFull);
         var mates = team.FindMates(call.Server);
-        var people = members.Count(member => !member.IsRival && member.Seen > call.Now - recently && !mates.Exists(mate => mate.Account == member.Account)
+        var people = members.Count(member => !member.IsAi && member.Seen > call.Now - recently && !mates.Exists(mate => mate.Account == member.Account)
             && ClanTeam.FindOwn(call.Server, member.Account, team.Event) is null);
-        var due = (int)((call.Now - team.Begun).TotalSeconds / Rules(call).Double("mateJoinsEverySeconds")) - mates.Count(mate => mate.IsRival);
-        var ready = members.FindAll(member => member.IsRival && ClanTeam.FindOwn(call.Server, member.Account, team.Event) is null
+        var due = (int)((call.Now - team.Begun).TotalSeconds / Rules(call).Double("mateJoinsEverySeconds")) - mates.Count(mate => mate.IsAi);
+        var ready = members.FindAll(member => member.IsAi && ClanTeam.FindOwn(call.Server, member.Account, team.Event) is null
             && !call.Db.Exists("select 1 from clan_team_member where team = ?1 and account = ?2", team.Id, member.Account));
         call.Random("patrolMates", team.Id).Shuffle(ready);
-        foreach (var rival in ready.Take(Math.Min(due, ClanTeam.Capacity(call.Server) - people - mates.Count)))
-            Add(call, team.Id, rival.Account);
+        foreach (var aiPlayer in ready.Take(Math.Min(due, ClanTeam.Capacity(call.Server) - people - mates.Count)))
+            Add(call, team.Id, aiPlayer.Account);
     }
 
     private static void Add(Call call, long team, long account) => call.Db.Run(
@@ -148,14 +148,14 @@ internal static class ClanTeams
     {
         var account = Account.Find(call.Server, id)!;
         var creatures = call.Server.Catalogue.Creatures;
-        if (account.RivalPlace is not null)
-            return RivalArmy.Make(call, account).Array("army")!.Sum(unit => unit.Int("count") * creatures[unit.String("id")!].Leadership);
+        if (account.AiIndex is not null)
+            return AiArmy.Make(call, account).Array("army")!.Sum(unit => unit.Int("count") * creatures[unit.String("id")!].Leadership);
         var player = new Belongings(account);
         return player.CurrentSquad.Select(name => creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
             .Sum(creature => Math.Min(player.Units.GetValueOrDefault(creature.Name), player.FullStack(creature)) * creature.Leadership);
     }
 
-    private static void Tell(GameServer server, ClanTeam team, int size, bool failed) => ClanMessages.Change(server, team.Message, new JObject
+    private static void ShowOutcome(GameServer server, ClanTeam team, int size, bool failed) => ClanMessages.Change(server, team.Message, new JObject
     {
         ["eventId"] = team.Event,
         ["capacity"] = size,

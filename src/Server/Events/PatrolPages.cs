@@ -58,7 +58,7 @@ internal static class PatrolPages
             },
         };
 
-        int CountHeroes(ClanTeam.Mate mate) => mate.IsRival
+        int CountHeroes(ClanTeam.Mate mate) => mate.IsAi
             ? (int)Math.Ceiling(total * team.FindProgress(call.Server))
             : EventState.Current(call.For(Account.Find(call.Server, mate.Account)!)).UsedFactions.Count;
     }
@@ -85,7 +85,7 @@ internal static class PatrolPages
             mates.Select(mate => (JValue)new JArray { mate.Name, mate.Points }).ToJArray(),
         };
 
-        // Simulated teams from the clans of AI rivals, which set out on the first day.
+        // Simulated teams from the clans of AI players, which set out on the first day.
         IEnumerable<JArray> ImagineTeams(Call call, Period period)
         {
             var capacity = ClanTeam.Capacity(call.Server);
@@ -103,10 +103,10 @@ internal static class PatrolPages
                 var passed = (until - started) / (period.End - started);
                 yield return Row(Account.Find(call.Server, party[0])!.Name, started, [.. party.Select(id =>
                 {
-                    var rival = Account.Find(call.Server, id)!;
+                    var aiPlayer = Account.Find(call.Server, id)!;
                     // About what the members of a people's team need for their chest, and up to twice as much.
-                    var most = 2 * EventState.FindNeed(ClanTeam.Rules(call.Server).Array("stages").Object(0)!, rival.Level) / capacity;
-                    return (rival.Name, (int)(most * random.Share() * Math.Pow(passed, 0.5)));
+                    var most = 2 * EventState.FindNeed(ClanTeam.Rules(call.Server).Array("stages").Object(0)!, aiPlayer.Level) / capacity;
+                    return (aiPlayer.Name, (int)(most * random.Share() * Math.Pow(passed, 0.5)));
                 })]);
             }
         }

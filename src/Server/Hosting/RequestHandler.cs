@@ -10,13 +10,13 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>Reads the form of an HTTP request, passes it to the server, and writes the reply.</summary>
 public sealed class RequestHandler(GameServer server)
 {
-    public const int MostBytes = 4 << 20;
+    public const int MaxBytes = 4 << 20;
 
     private static readonly FormOptions limits = new()
     {
         ValueCountLimit = 64,
-        ValueLengthLimit = MostBytes,
-        MultipartBodyLengthLimit = MostBytes,
+        ValueLengthLimit = MaxBytes,
+        MultipartBodyLengthLimit = MaxBytes,
     };
 
     public async Task Handle(HttpContext context)

@@ -13,7 +13,7 @@ internal static class ServerCertificate
     {
         var path = Path.Combine(folder, "certificate.pfx");
         if (!File.Exists(path))
-            SafeFile.Write(path, Make(host), isSecret: true);
+            AtomicFile.Write(path, Make(host), isSecret: true);
         return X509CertificateLoader.LoadPkcs12FromFile(path, null);
     }
 

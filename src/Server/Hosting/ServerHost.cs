@@ -21,11 +21,11 @@ public sealed class ServerHost : IAsyncDisposable
     private const string LivePath = "/live";
 
     private readonly WebApplication app;
-    private readonly WorldFolder folder;
+    private readonly DataFolder folder;
     private readonly GameServer server;
     private readonly Timer ticks;
 
-    private ServerHost(WebApplication app, WorldFolder folder, GameServer server, Uri asked, X509Certificate2? certificate)
+    private ServerHost(WebApplication app, DataFolder folder, GameServer server, Uri asked, X509Certificate2? certificate)
     {
         this.app = app;
         this.folder = folder;
@@ -45,11 +45,11 @@ public sealed class ServerHost : IAsyncDisposable
     /// <summary>The contents of server.json, which a client needs to connect.</summary>
     public JObject ClientSettings { get; }
 
-    /// <exception cref="WorldException">The folder or the address can't be used.</exception>
+    /// <exception cref="DataFolderException">The folder or the address can't be used.</exception>
     public static async Task<ServerHost> Start(string path, string address)
     {
         var asked = CheckAddress(address);
-        var folder = new WorldFolder(path);
+        var folder = new DataFolder(path);
         GameServer? server = null;
         try
         {
@@ -69,7 +69,7 @@ public sealed class ServerHost : IAsyncDisposable
             server?.Dispose();
             folder.Dispose();
             if (error is IOException or SocketException)
-                throw new WorldException($"The server can't listen at {address}: {error.Message}");
+                throw new DataFolderException($"The server can't listen at {address}: {error.Message}");
             throw;
         }
     }
@@ -107,11 +107,11 @@ public sealed class ServerHost : IAsyncDisposable
     private static Uri CheckAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var asked) || asked.Scheme is not ("http" or "https"))
-            throw new WorldException($"\"{address}\" is no address. It looks like https://192.168.1.5:7440/");
+            throw new DataFolderException($"\"{address}\" is no address. It looks like https://192.168.1.5:7440/");
         if (asked.Scheme == Uri.UriSchemeHttp && !asked.IsLoopback)
-            throw new WorldException($"{address} can be reached by others, so it has to begin with https.");
+            throw new DataFolderException($"{address} can be reached by others, so it has to begin with https.");
         if (IPAddress.TryParse(asked.Host.Trim('[', ']'), out var ip) && (ip.Equals(IPAddress.Any) || ip.Equals(IPAddress.IPv6Any)))
-            throw new WorldException($"{address} leads nowhere. Use the address by which the players reach this machine.");
+            throw new DataFolderException($"{address} leads nowhere. Use the address by which the players reach this machine.");
         return asked;
     }
 
@@ -121,18 +121,18 @@ public sealed class ServerHost : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseUrls(address.AbsoluteUri).ConfigureKestrel(options =>
         {
             options.AddServerHeader = false;
-            options.Limits.MaxRequestBodySize = RequestHandler.MostBytes;
+            options.Limits.MaxRequestBodySize = RequestHandler.MaxBytes;
             if (certificate is not null)
                 options.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         });
         if (certificate is not null)
             builder.WebHost.UseKestrelHttpsConfiguration();
         // Signals are handled by the game.
-        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.Services.AddSingleton<IHostLifetime, ManualLifetime>();
         return builder.Build();
     }
 
-    private sealed class NoLifetime : IHostLifetime
+    private sealed class ManualLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -10,7 +10,7 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>Connects the WebSockets of live battles with the server.</summary>
 internal sealed class SocketHandler(GameServer server)
 {
-    private const int MostBytes = 64 << 10;
+    private const int MaxBytes = 64 << 10;
     private const int AbnormalClosure = 1006;
 
     public async Task Handle(HttpContext context)
@@ -45,7 +45,7 @@ internal sealed class SocketHandler(GameServer server)
     {
         using var bytes = new MemoryStream();
         var buffer = new byte[4096];
-        while (bytes.Length <= MostBytes)
+        while (bytes.Length <= MaxBytes)
         {
             var part = await socket.ReceiveAsync(buffer, end);
             if (part.MessageType != WebSocketMessageType.Text)
@@ -57,13 +57,13 @@ internal sealed class SocketHandler(GameServer server)
         return null;
     }
 
-    private sealed class Line : LiveLine
+    private sealed class Line : LiveConnection
     {
         /// <summary>The capacity of the queue of messages. A client that reads too slowly is disconnected.</summary>
-        private const int MostWaiting = 1000;
+        private const int MaxQueuedMessages = 1000;
 
         private readonly Channel<(string? Text, int Code)> waiting =
-            Channel.CreateBounded<(string?, int)>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+            Channel.CreateBounded<(string?, int)>(new BoundedChannelOptions(MaxQueuedMessages) { SingleReader = true });
 
         protected internal override void Send(string text)
         {

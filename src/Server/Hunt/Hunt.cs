@@ -17,7 +17,7 @@ internal static class Hunt
         var isNew = state.IsNewFaction;
         // With "checkHero" the city only asks whether today's faction is new to the player.
         if (!call.Flag("checkHero"))
-            state.See();
+            state.MarkSeen();
         return new()
         {
             ["data"] = new JObject

@@ -53,7 +53,7 @@ internal sealed class HuntState
         return new(call, new(week, start, start.AddDays(days)));
     }
 
-    public void See()
+    public void MarkSeen()
     {
         today["seen"] = true;
         call.Write(TodayRecord, today);

@@ -12,7 +12,7 @@ public sealed class LiveRooms(GameServer server)
 
     private readonly Dictionary<string, Seat> expected = [];
     private readonly List<Seat> waiting = [];
-    private readonly HashSet<LiveLine> lines = [];
+    private readonly HashSet<LiveConnection> lines = [];
     private readonly Dictionary<string, Room> rooms = [];
 
     /// <summary>Players who are waiting for a match. Start it with <see cref="Begin"/>.</summary>
@@ -36,11 +36,11 @@ public sealed class LiveRooms(GameServer server)
         return ticket;
     }
 
-    /// <summary>A seat for an AI rival. All devices simulate its decisions.</summary>
-    public static Seat Rival(JObject record) => new(null, record);
+    /// <summary>A seat for an AI player. All devices simulate its decisions.</summary>
+    public static Seat MakeAiSeat(JObject record) => new(null, record);
 
     /// <summary>The seat of a raid's boss.</summary>
-    public static Seat Boss(JObject record) => new(null, record) { IsBoss = true };
+    public static Seat MakeBossSeat(JObject record) => new(null, record) { IsBoss = true };
 
     /// <summary>Cancels the search of a waiting player.</summary>
     public void Dismiss(Seat seat)
@@ -69,7 +69,7 @@ public sealed class LiveRooms(GameServer server)
     }
 
     /// <summary>A socket has connected.</summary>
-    public void Open(LiveLine line) => server.Run("A live connection", () =>
+    public void Open(LiveConnection line) => server.Run("A live connection", () =>
     {
         line.Rooms = this;
         line.OpenedAt = server.Now;
@@ -77,19 +77,19 @@ public sealed class LiveRooms(GameServer server)
     });
 
     /// <summary>A socket has received a message. Invalid ones only close this socket.</summary>
-    public void Receive(LiveLine line, string text)
+    public void Receive(LiveConnection line, string text)
     {
         var isFine = server.Run("A live message", () =>
         {
             if (text.Length > LongestMessage || !Take(line, Parse(text)))
-                line.PostClose(LiveClosure.Refused);
+                line.PostClose(LiveCloseCode.Refused);
         });
         if (!isFine)
-            line.Close(LiveClosure.Refused, "");
+            line.Close(LiveCloseCode.Refused, "");
     }
 
     /// <summary>A socket has closed.</summary>
-    public void Closed(LiveLine line, int code) => server.Run("The end of a live connection", () =>
+    public void Closed(LiveConnection line, int code) => server.Run("The end of a live connection", () =>
     {
         lines.Remove(line);
         if (line.Seat is not { } seat || seat.Line != line)
@@ -98,21 +98,21 @@ public sealed class LiveRooms(GameServer server)
         if (seat.Room is null)
             waiting.Remove(seat);
         else
-            seat.Room.Miss(seat, hasGivenUp: code == LiveClosure.Surrender);
+            seat.Room.OnDisconnected(seat, hasGivenUp: code == LiveCloseCode.Surrender);
     });
 
     /// <summary>Closes all sockets when the server shuts down. The players can finish their battles alone.</summary>
     internal void CloseAll() => server.Run("The end of all live connections", () =>
     {
         foreach (var line in lines)
-            line.PostClose(LiveClosure.ServerEnds);
+            line.PostClose(LiveCloseCode.ServerEnds);
     });
 
     internal void Tick()
     {
         var limit = server.Now - registerTimeout;
         foreach (var line in lines.Where(line => line.Seat is null && line.OpenedAt < limit))
-            line.PostClose(LiveClosure.Refused);
+            line.PostClose(LiveCloseCode.Refused);
         foreach (var ticket in expected.Where(entry => entry.Value.Since < limit).Select(entry => entry.Key).ToList())
             expected.Remove(ticket);
         foreach (var room in rooms.Values.ToList())
@@ -135,7 +135,7 @@ public sealed class LiveRooms(GameServer server)
         }
     }
 
-    private bool Take(LiveLine line, JObject? message)
+    private bool Take(LiveConnection line, JObject? message)
     {
         if (message is null)
             return false;
@@ -146,7 +146,7 @@ public sealed class LiveRooms(GameServer server)
         return seat.Room?.Take(seat, message) ?? TakeFromWaiting(seat, message);
     }
 
-    private bool TakeFromUnregistered(LiveLine line, JObject message)
+    private bool TakeFromUnregistered(LiveConnection line, JObject message)
     {
         switch (message.Value("c")?.ToString())
         {
@@ -163,7 +163,7 @@ public sealed class LiveRooms(GameServer server)
             case "reconnect":
                 if (message.Value("sid") is not JString room || !rooms.TryGetValue(room.ToString(), out var found)
                     || !found.Return(line, message.Value("secretId")?.ToString()))
-                    line.PostClose(LiveClosure.Unknown);
+                    line.PostClose(LiveCloseCode.Unknown);
                 return true;
             // A client can still send messages of its battle before it has reconnected. They are ignored.
             default:

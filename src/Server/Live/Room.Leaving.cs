@@ -11,10 +11,10 @@ internal sealed partial class Room
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
     /// <summary>The current round, as the highest that any device has reported.</summary>
-    private int round => people.Max(seat => seat.Stats.Value("currentRound") is JNumber reported ? reported.Int() : 0);
+    private int round => humanSeats.Max(seat => seat.Stats.Value("currentRound") is JNumber reported ? reported.Int() : 0);
 
     /// <summary>A player's socket has closed. Unless he has surrendered, he can reconnect.</summary>
-    public void Miss(Seat seat, bool hasGivenUp)
+    public void OnDisconnected(Seat seat, bool hasGivenUp)
     {
         seat.AwaySince = server.Now;
         if (hasGivenUp)
@@ -22,7 +22,7 @@ internal sealed partial class Room
     }
 
     /// <summary>Reconnects a player with a new socket. False when he has already left the match.</summary>
-    public bool Return(LiveLine line, string? secret)
+    public bool Return(LiveConnection line, string? secret)
     {
         var place = Array.IndexOf(secrets, secret);
         if (place < 0 || !seats[place].IsPerson || seats[place].HasLeft)
@@ -31,7 +31,7 @@ internal sealed partial class Room
         if (seat.Line is { } former)
         {
             former.Seat = null;
-            former.PostClose(LiveClosure.Replaced);
+            former.PostClose(LiveCloseCode.Replaced);
         }
         seat.Line = line;
         line.Seat = seat;
@@ -47,13 +47,13 @@ internal sealed partial class Room
     {
         var now = server.Now;
         StartIfReady();
-        foreach (var seat in people.Where(seat => !seat.HasLeft).ToList())
+        foreach (var seat in humanSeats.Where(seat => !seat.HasLeft).ToList())
             if (now - seat.AwaySince > reconnectTimeout || now - seat.CheckedSince > reconnectTimeout)
                 Leave(seat, hasGivenUp: false);
             else
                 seat.Repeat(now, now - repeatAfter);
         SettleIfClear();
-        return people.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > reconnectTimeout * 3));
+        return humanSeats.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > reconnectTimeout * 3));
     }
 
     /// <summary>A player leaves the match, and the others go on without him. If his result is still open, he has lost, unless he can finish the
@@ -64,7 +64,7 @@ internal sealed partial class Room
             return;
         seat.HasLeft = true;
         if (isRunning)
-            TellThatGone(seat);
+            NotifyPlayerLeft(seat);
         if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp)
         {
             seat.IsSettled = true;
@@ -72,7 +72,7 @@ internal sealed partial class Room
         }
         else if (!seat.IsSettled)
             Settle(seat, win: false, isRated: hasGivenUp || round >= match.Session.Int("offlineRound"));
-        seat.Line?.PostClose(LiveClosure.Lost);
+        seat.Line?.PostClose(LiveCloseCode.Lost);
         StartIfReady();
         SettleIfClear();
     }

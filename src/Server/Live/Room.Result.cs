@@ -12,7 +12,7 @@ internal sealed partial class Room
     private int Register()
     {
         var number = 0L;
-        foreach (var seat in people)
+        foreach (var seat in humanSeats)
         {
             var enemy = Array.Find(seats, other => other.Team != seat.Team)?.Record.Long("id") ?? 0;
             number = seat.Duel = Duels.Register(server, seat.Account!.Value, enemy, match.Mode, isLive: true);
@@ -23,7 +23,7 @@ internal sealed partial class Room
     /// <summary>Settles the battle when all remaining devices have reported a result, or the time limit is over.</summary>
     private void SettleIfClear()
     {
-        var open = people.Where(seat => !seat.IsSettled).ToList();
+        var open = humanSeats.Where(seat => !seat.IsSettled).ToList();
         if (open.Count == 0 || firstClaim is not { } first
             || (open.Any(seat => seat.Claim is null) && server.Now - first < claimTimeout))
             return;
@@ -39,7 +39,7 @@ internal sealed partial class Room
     private static bool HasWon(JObject claim) => claim.Value("win") is JNumber win && win.Bool();
 
     private static int CountKills(Seat seat) =>
-        Math.Clamp(seat.Claim is { } claim ? Number(claim, "kills") : 0, 0, Duels.MostKills);
+        Math.Clamp(seat.Claim is { } claim ? Number(claim, "kills") : 0, 0, Duels.MaxKills);
 
     private void Settle(Seat seat, bool win, bool isRated)
     {
@@ -50,6 +50,6 @@ internal sealed partial class Room
         if (seat.HasLeft)
             Duels.KeepAnswer(server, seat.Duel, result);
         result["c"] = "result";
-        seat.Keep(result, server.Now);
+        seat.SendReliably(result, server.Now);
     }
 }

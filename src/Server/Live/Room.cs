@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// <summary>One match. It relays the players' decisions reliably and in order, and settles the result once.</summary>
 internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 {
-    private const int MostCommands = 5000;
+    private const int MaxCommands = 5000;
     private const int LongestText = 200;
     private const int SeatsOfTeams = 4;
 
@@ -21,7 +21,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     public Seat[] Seats => seats;
 
     private GameServer server => rooms.Server;
-    private IEnumerable<Seat> people => seats.Where(seat => seat.IsPerson);
+    private IEnumerable<Seat> humanSeats => seats.Where(seat => seat.IsPerson);
 
     /// <summary>Sends the "session" message with all players and the random seed.</summary>
     public void Begin()
@@ -37,7 +37,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         var random = Register();
         var season = Calendar.Season(server).EntryOf(server.Rules["status"].Object("seasons").Array("cycle")!);
         var seasonBonus = season.Object("vars").Array("seasonBonus");
-        foreach (var seat in people)
+        foreach (var seat in humanSeats)
         {
             var session = new JObject { ["effects"] = seasonBonus }.AppendExtra(match.Session)!;
             if (match.ForSeat is { } tell)
@@ -88,10 +88,10 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 seat.CheckedSince = null;
                 return true;
             case "m":
-                Pass(seat, message, "i", "msg");
+                Relay(seat, message, "i", "msg");
                 return true;
             case "ha":
-                Pass(seat, message, "tx", "ty");
+                Relay(seat, message, "tx", "ty");
                 return true;
             // Logs, and messages of newer clients.
             default:
@@ -104,12 +104,12 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     {
         while (batch.Value(seat.NextCommand.ToString(CultureInfo.InvariantCulture)) is JObject command)
         {
-            if (seat.NextCommand >= MostCommands || !commands.Contains(command.Value("c")?.ToString()))
+            if (seat.NextCommand >= MaxCommands || !commands.Contains(command.Value("c")?.ToString()))
                 return false;
             (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
             if (!seat.IsGone)
                 foreach (var other in OthersOf(seat))
-                    other.Keep(command, server.Now);
+                    other.SendReliably(command, server.Now);
         }
         if (seat.NextCommand > 0)
             seat.Line?.Post(new JObject { ["c"] = "delivered", ["id"] = seat.NextCommand - 1, ["p"] = seat.Index }.ToJson());
@@ -117,7 +117,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     }
 
     /// <summary>Relays a chat message or a help arrow. Players who are disconnected at the moment miss it.</summary>
-    private void Pass(Seat seat, JObject message, params ReadOnlySpan<string> keys)
+    private void Relay(Seat seat, JObject message, params ReadOnlySpan<string> keys)
     {
         if (!seat.MayTalk(server.Now))
             return;
@@ -131,7 +131,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 
     private static string Shorten(string text) => text.Length > LongestText ? text[..LongestText] : text;
 
-    private IEnumerable<Seat> OthersOf(Seat seat) => people.Where(other => other != seat && !other.HasLeft);
+    private IEnumerable<Seat> OthersOf(Seat seat) => humanSeats.Where(other => other != seat && !other.HasLeft);
 
     private void AskOthers(Seat asking)
     {
@@ -145,24 +145,24 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     /// <summary>Starts the battle when all devices have loaded it, or the time limit is over.</summary>
     private void StartIfReady()
     {
-        if (isRunning || (server.Now - begun < startTimeout && people.Any(seat => !seat.IsReady && !seat.HasLeft)))
+        if (isRunning || (server.Now - begun < startTimeout && humanSeats.Any(seat => !seat.IsReady && !seat.HasLeft)))
             return;
         isRunning = true;
-        foreach (var seat in people)
-            seat.Keep(new JObject { ["c"] = "ready", ["sid"] = Id, ["secretId"] = secrets[seat.Index] }, server.Now);
+        foreach (var seat in humanSeats)
+            seat.SendReliably(new JObject { ["c"] = "ready", ["sid"] = Id, ["secretId"] = secrets[seat.Index] }, server.Now);
         foreach (var absent in seats.Where(seat => seat.HasLeft || (!seat.IsPerson && !seat.IsBoss)))
-            TellThatGone(absent);
+            NotifyPlayerLeft(absent);
     }
 
     /// <summary>Tells the others that a player has left. The message is numbered like his commands, so that the AI takes over after the last one.</summary>
-    private void TellThatGone(Seat gone)
+    private void NotifyPlayerLeft(Seat gone)
     {
         if (gone.IsGone)
             return;
         gone.IsGone = true;
         var message = new JObject { ["c"] = "disconnected", ["p"] = gone.Index, ["id"] = gone.NextCommand };
         foreach (var other in OthersOf(gone))
-            other.Keep(message, server.Now);
+            other.SendReliably(message, server.Now);
     }
 
     private static int Number(JObject message, string key) => message.Value(key) is JNumber number ? number.Int() : -1;

@@ -3,10 +3,10 @@ namespace Hexbanner.Server;
 /// <summary>A player in a live battle. The seat exists from the search for opponents until the end of the match.</summary>
 public sealed class Seat
 {
-    private const int MostWordsASecond = 5;
+    private const int MaxChatMessagesPerSecond = 5;
 
-    private readonly List<Kept> kept = [];
-    private DateTime talkedAt;
+    private readonly List<ReliableMessage> unacknowledged = [];
+    private DateTime chatTimes;
     private int words;
 
     /// <param name="account">Null for a side that the AI leads.</param>
@@ -40,7 +40,7 @@ public sealed class Seat
     internal Room? Room { get; set; }
     internal int Index { get; set; }
     internal int Team { get; set; }
-    internal LiveLine? Line { get; set; }
+    internal LiveConnection? Line { get; set; }
     internal DateTime? AwaySince { get; set; }
     internal DateTime? CheckedSince { get; set; }
 
@@ -68,39 +68,39 @@ public sealed class Seat
     public JObject Stats { get; internal set; } = new();
 
     /// <summary>Sends a message, and keeps it to be repeated after a reconnection.</summary>
-    internal void Keep(JObject message, DateTime now)
+    internal void SendReliably(JObject message, DateTime now)
     {
-        kept.Add(new(message, now));
+        unacknowledged.Add(new(message, now));
         Line?.Post(message.ToJson());
     }
 
     internal bool MayTalk(DateTime now)
     {
-        if (now - talkedAt > TimeSpan.FromSeconds(1))
+        if (now - chatTimes > TimeSpan.FromSeconds(1))
         {
-            talkedAt = now;
+            chatTimes = now;
             words = 0;
         }
-        return ++words <= MostWordsASecond;
+        return ++words <= MaxChatMessagesPerSecond;
     }
 
     /// <summary>The player's device has acknowledged a command of another player.</summary>
-    internal void Acknowledge(int sender, int id) => kept.RemoveAll(one => one.Is(sender, id));
+    internal void Acknowledge(int sender, int id) => unacknowledged.RemoveAll(one => one.Is(sender, id));
 
     /// <summary>Repeats unacknowledged messages.</summary>
     /// <param name="before">Limits it to commands that were last sent before this time. Null repeats everything.</param>
     internal void Repeat(DateTime now, DateTime? before = null)
     {
-        for (var i = 0; i < kept.Count; i++)
+        for (var i = 0; i < unacknowledged.Count; i++)
         {
-            if (before is { } limit && (!kept[i].IsCommand || kept[i].SentAt > limit))
+            if (before is { } limit && (!unacknowledged[i].IsCommand || unacknowledged[i].SentAt > limit))
                 continue;
-            Line?.Post(kept[i].Message.ToJson());
-            kept[i] = kept[i] with { SentAt = now };
+            Line?.Post(unacknowledged[i].Message.ToJson());
+            unacknowledged[i] = unacknowledged[i] with { SentAt = now };
         }
     }
 
-    private readonly record struct Kept(JObject Message, DateTime SentAt)
+    private readonly record struct ReliableMessage(JObject Message, DateTime SentAt)
     {
         public bool IsCommand => Message.ContainsKey("id");
 

@@ -55,9 +55,9 @@ internal sealed class TeamFight : MatchKind
         var isAmongPeople = people.Count > 1;
         var power = people.Average(seat => seat.Wish.Double("power"));
         for (var number = 0; people.Count < Size; number++)
-            people.Add(Opponents.SeatRival(server, people[0], power, number));
+            people.Add(Opponents.SeatAiPlayer(server, people[0], power, number));
         if (isAmongPeople)
-            Matching.TellTrimming(people.Where(seat => seat.IsPerson));
+            Matching.MarkTrimming(people.Where(seat => seat.IsPerson));
         server.Live.Begin(Match.Teams2x2(server, Name), [.. people]);
     }
 }

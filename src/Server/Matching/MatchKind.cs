@@ -9,7 +9,7 @@ internal abstract class MatchKind
     /// <summary>The name of the mode, by which results are counted.</summary>
     public abstract string Name { get; }
 
-    /// <summary>The number of players. AI rivals fill free places.</summary>
+    /// <summary>The number of players. AI players fill free places.</summary>
     public virtual int Size => 2;
 
     /// <summary>Whether the request "matchDuel" means this kind.</summary>
@@ -30,7 +30,7 @@ internal abstract class MatchKind
     public virtual bool CanMeet(Seat first, Seat other) => true;
 
     /// <summary>How long to wait for other players while some are online.</summary>
-    public virtual TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(20);
+    public virtual TimeSpan GetMaxWait(Seat first) => TimeSpan.FromSeconds(20);
 
     /// <summary>How long to wait when nobody else is online: a range in seconds.</summary>
     public virtual JArray GetShortWait(GameServer server) => server.Rules["match"].Array("waitSeconds")!;
@@ -39,9 +39,9 @@ internal abstract class MatchKind
     public virtual void Begin(GameServer server, List<Seat> people)
     {
         if (people.Count == 1)
-            people.Add(Opponents.SeatRival(server, people[0], people[0].Wish.Double("power")));
+            people.Add(Opponents.SeatAiPlayer(server, people[0], people[0].Wish.Double("power")));
         else
-            Matching.TellTrimming(people);
+            Matching.MarkTrimming(people);
         server.Live.Begin(Match.Duel(server, Name), [.. people]);
     }
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Matches players who search for a battle. AI rivals replace missing players.</summary>
+/// <summary>Matches players who search for a battle. AI players replace missing players.</summary>
 internal static class Matching
 {
     private static readonly string[] armyKeys = ["mana", "army", "faction", "currentSkin", "spells", "equippedItems"];
@@ -61,14 +61,14 @@ internal static class Matching
     public static Call CallOf(GameServer server, Seat seat) => new(server, new Form(), Account.Find(server, seat.Account!.Value), "");
 
     /// <summary>Marks the players who have chosen the leadership trim.</summary>
-    public static void TellTrimming(IEnumerable<Seat> people)
+    public static void MarkTrimming(IEnumerable<Seat> people)
     {
         foreach (var seat in people)
             seat.Record["extra"] = new JObject { ["trimLeadership"] = seat.Wish.Bool("trimLeadership") };
     }
 
     [OnTick]
-    private static void BringTogether(GameServer server)
+    private static void MatchPlayers(GameServer server)
     {
         foreach (var kind in Features.All.MatchKinds)
         {
@@ -77,7 +77,7 @@ internal static class Matching
             {
                 var met = FindParty(kind, waiting);
                 waiting.RemoveAt(0);
-                if (met.Count < kind.Size && server.Now - met[0].Since < GetPatience(server, kind, met[0]))
+                if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met[0]))
                     continue;
                 waiting.RemoveAll(met.Contains);
                 kind.Begin(server, met);
@@ -95,9 +95,9 @@ internal static class Matching
     }
 
     /// <summary>How long a player waits for others: shorter when nobody else is online.</summary>
-    private static TimeSpan GetPatience(GameServer server, MatchKind kind, Seat seat) =>
+    private static TimeSpan GetMaxWait(GameServer server, MatchKind kind, Seat seat) =>
         server.Db.Exists(
             "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - recently)
-            ? kind.GetPatience(seat)
+            ? kind.GetMaxWait(seat)
             : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat), kind));
 }

@@ -1,13 +1,13 @@
 namespace Hexbanner.Server;
 
-/// <summary>Opponents for players who find nobody: recorded armies of other players, and AI rivals.</summary>
+/// <summary>Opponents for players who find nobody: recorded armies of other players, and AI players.</summary>
 internal static class Opponents
 {
     /// <summary>The record that holds the last army of players who have no defence squad yet.</summary>
     public const string StoredArmy = "duelArmy";
 
-    private const int NearRivals = 12;
-    private const int MostLossesInRow = 10;
+    private const int NearbyAiPlayers = 12;
+    private const int MaxLossesInRow = 10;
 
     /// <summary>The allowed strength of another player's army, relative to the player's own.</summary>
     private const double FairWeaker = 0.7, FairStronger = 1.1;
@@ -23,7 +23,7 @@ internal static class Opponents
             : 0);
 
     public static JObject MakeRecorded(Call call, double power) =>
-        FindPerson(call, power) ?? MakeRival(call, isLive: false, power);
+        FindPerson(call, power) ?? MakeAiPlayer(call, isLive: false, power);
 
     private static JObject? FindPerson(Call call, double power)
     {
@@ -41,48 +41,48 @@ internal static class Opponents
         return Matching.MakeRecord(person, left!);
     }
 
-    /// <summary>A seat in a live battle for an AI rival.</summary>
-    public static Seat SeatRival(GameServer server, Seat player, double power, int number = 0) =>
-        LiveRooms.Rival(MakeRival(Matching.CallOf(server, player), isLive: true, power, number));
+    /// <summary>A seat in a live battle for an AI player.</summary>
+    public static Seat SeatAiPlayer(GameServer server, Seat player, double power, int number = 0) =>
+        LiveRooms.MakeAiSeat(MakeAiPlayer(Matching.CallOf(server, player), isLive: true, power, number));
 
-    /// <summary>Creates an AI rival with a rating near the player's, and an army as strong as the player's league demands.</summary>
-    /// <param name="isLive">For a live battle, in which rivals cast no spells.</param>
+    /// <summary>Creates an AI player with a rating near the player's, and an army as strong as the player's league demands.</summary>
+    /// <param name="isLive">For a live battle, in which AI players cast no spells.</param>
     /// <param name="power">The strength of the player's army.</param>
-    /// <param name="number">Distinguishes several rivals of one battle.</param>
-    public static JObject MakeRival(Call call, bool isLive, double power, int number = 0)
+    /// <param name="number">Distinguishes several AI players of one battle.</param>
+    public static JObject MakeAiPlayer(Call call, bool isLive, double power, int number = 0)
     {
         var random = DrawFor(call, (isLive ? "liveRival" : "rival") + number);
         var rules = call.Server.Rules["rivals"].Object("match");
         var own = call.Account;
-        var rival = FindRival(call, random, number);
+        var aiPlayer = FindAiPlayer(call, random, number);
         var spread = rules.Int("levelSpread");
-        var record = RivalArmy.Make(call, rival, Math.Max(1, own.Level + random.Between(-spread, spread)));
+        var record = AiArmy.Make(call, aiPlayer, Math.Max(1, own.Level + random.Between(-spread, spread)));
         if (MainEvents.FindWanted(call) is { Length: > 0 } wanted && random.Chance(EventState.AllRules(call.Server).Double("wantedInRivalArmies")))
-            RivalArmy.Include(call, record, random.Pick(wanted), random);
+            AiArmy.Include(call, record, random.Pick(wanted), random);
         var strength = rules.Array("strengthByLeague")![Leagues.IndexOf(call.Server, own.Rating)].Double()
             * (1 - rules.Double("easierPerLossInRow") * CountLossesInRow(call))
             * (1 + rules.Double("strengthSpread") * (2 * random.Share() - 1))
             * (isLive ? rules.Double("strengthWithoutSpells") : 1);
         var ofOwn = rules.Double("ofOwnArmy");
-        RivalArmy.Scale(call, record, strength * (ofOwn * power + (1 - ofOwn) * PowerOfFullArmy(call)));
+        AiArmy.Scale(call, record, strength * (ofOwn * power + (1 - ofOwn) * PowerOfFullArmy(call)));
         if (isLive)
             record["spells"] = new JObject();
         return record;
     }
 
-    /// <summary>Picks a rival. Different numbers have different candidates.</summary>
-    private static Account FindRival(Call call, SeededRandom random, int number)
+    /// <summary>Picks an AI player. Different numbers have different candidates.</summary>
+    private static Account FindAiPlayer(Call call, SeededRandom random, int number)
     {
         var own = call.Account.Rating;
         var near = Enumerable.Range(1, call.Server.Rules["rivals"].Object("ladder").Int("size"))
-            .OrderBy(place => Math.Abs(Rivals.RatingOf(call.Server, place) - own)).Skip(number * NearRivals).Take(NearRivals).ToList();
+            .OrderBy(place => Math.Abs(AiPlayers.RatingOf(call.Server, place) - own)).Skip(number * NearbyAiPlayers).Take(NearbyAiPlayers).ToList();
         return Account.Find(call.Server, call.Db.Number("select id from account where rival = ?1", random.Pick(near)))!;
     }
 
     /// <summary>The player's last defeats in a row. Raids don't count.</summary>
     private static int CountLossesInRow(Call call) => call.Db.All(
         "select won from duel where account = ?1 and enemy <> 0 and settled is not null order by id desc limit ?2", row => row.GetInt64(0),
-        call.Account.Id, MostLossesInRow).TakeWhile(won => won == 0).Count();
+        call.Account.Id, MaxLossesInRow).TakeWhile(won => won == 0).Count();
 
     /// <summary>The strength of five full stacks.</summary>
     private static double PowerOfFullArmy(Call call)

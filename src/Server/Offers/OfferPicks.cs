@@ -39,7 +39,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
         "$day" => offer.Turn,
         "$forgeKind" => random.Between(1, 4),
         "$wornAmulet" => Belongings.FindWorn(call.Account.Document, "amulet"),
-        "$squadCreature" => FindThinnest(player.CurrentSquad)?.Name ?? FindThinnest(player.Units.Keys)?.Name,
+        "$squadCreature" => FindSmallestStack(player.CurrentSquad)?.Name ?? FindSmallestStack(player.Units.Keys)?.Name,
         "$missingCreature" => PickMissing(call.Server.Rules["offers"].Object("picks").Array(name)!),
         "$heroSpell" => PickSpell(),
         "$diamondItem" => FindBestItem(),
@@ -47,7 +47,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
     };
 
     /// <summary>The creature whose stack is the least full.</summary>
-    private CreatureEntry? FindThinnest(IEnumerable<string> names) => names
+    private CreatureEntry? FindSmallestStack(IEnumerable<string> names) => names
         .Select(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
         .MinBy(creature => player.Units.GetValueOrDefault(creature.Name) / (double)Math.Max(1, player.FullStack(creature)));
 

@@ -6,13 +6,13 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class Orders
 {
-    private const int MostLetters = 100_000;
-    private const int MostOpen = 100;
+    private const int MaxLength = 100_000;
+    private const int MaxOpen = 100;
 
     [Action("reserveExchangeOperation")]
     private static JObject Reserve(Call call)
     {
-        if (call.Text("exchangeOperation", MostLetters) is "")
+        if (call.Text("exchangeOperation", MaxLength) is "")
             throw new Refusal(Refusal.InvalidInput);
         var order = call.Payload("exchangeOperation");
         var (type, operation) = Find(order);
@@ -30,7 +30,7 @@ internal static class Orders
             delete from exchange_order where account = ?1 and answer is null and (type, identity) not in
                 (select type, identity from exchange_order where account = ?1 and answer is null order by made desc limit ?2)
             """,
-            call.Account.Id, MostOpen);
+            call.Account.Id, MaxOpen);
         return new JObject { ["exchangeOperation"] = order };
     }
 

@@ -40,7 +40,7 @@ internal static class Pass
                 ["main"] = main,
                 ["extraPoints"] = rules.Array("extraPoints"),
                 ["extraPointsLimit"] = rules.Array("extraPointsLimit"),
-                ["extraPointsEnabled"] = state.Points < state.MostPoints,
+                ["extraPointsEnabled"] = state.Points < state.MaxPoints,
                 ["potential"] = SumPremium(call, state, isReached: false),
                 ["available"] = SumPremium(call, state, isReached: true),
                 ["currentPoints"] = state.Points,

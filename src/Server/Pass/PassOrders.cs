@@ -48,7 +48,7 @@ internal sealed class PassExtraPoints : PassOrder
     public override void Check(Call call, JObject order)
     {
         var state = FindState(call, order);
-        if (state.Points >= state.MostPoints)
+        if (state.Points >= state.MaxPoints)
             throw new Refusal("not_available");
         var pack = state.Rules.Array("extraPoints")!.OfType<JArray>().FirstOrDefault(pack => pack[0].Int() == order.Int("serverId"))
             ?? throw new Refusal(Refusal.InvalidInput, detail: "serverId");

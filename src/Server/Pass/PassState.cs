@@ -18,7 +18,7 @@ internal sealed class PassState
     public int Points => Math.Min(Earned, CurrentLimit) + Bought;
 
     /// <summary>The points of the last row, up to which points can be bought.</summary>
-    public int MostPoints => ((JArray)Rules.Array("main")![^1]!)[0].Int();
+    public int MaxPoints => ((JArray)Rules.Array("main")![^1]!)[0].Int();
 
     public int CurrentLimit =>
         (int)Math.Min(Rules.Int("totalLimit"), Rules.Int("limitPerDay") * (1 + Math.Floor(((call.Now < Season.End ? call.Now : Season.End) - Season.Start).TotalDays)));

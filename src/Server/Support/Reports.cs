@@ -5,13 +5,13 @@ namespace Hexbanner.Server;
 /// <summary>Stores error reports and feedback in the server's folder, readable only by its owner.</summary>
 internal static class Reports
 {
-    private const int MostBytes = 5 << 20;
-    private const int MostOfOne = 500_000;
+    private const int MaxBytes = 5 << 20;
+    private const int MaxReportBytes = 500_000;
 
     [Action("reportErrors", Open = true)]
     private static JObject? ReportErrors(Call call)
     {
-        var errors = call.File("errors", MostOfOne);
+        var errors = call.File("errors", MaxReportBytes);
         Append(call, "errors.log", $"{call.Now:O} player {call.LongOrNull("userId") ?? 0}\n{Encoding.UTF8.GetString(errors)}");
         return null;
     }
@@ -31,6 +31,6 @@ internal static class Reports
         var path = Path.Combine(folder, name);
         byte[] known = File.Exists(path) ? File.ReadAllBytes(path) : [];
         byte[] all = [.. known, .. Encoding.UTF8.GetBytes(text + "\n")];
-        SafeFile.Write(path, all.Length <= MostBytes ? all : all.AsSpan(all.Length - MostBytes / 2), isSecret: true);
+        AtomicFile.Write(path, all.Length <= MaxBytes ? all : all.AsSpan(all.Length - MaxBytes / 2), isSecret: true);
     }
 }

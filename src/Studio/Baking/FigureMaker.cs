@@ -17,7 +17,7 @@ public sealed class FigureMaker : Maker
             output.WriteJson("Figures/motions.json",
                 FigureFile.Describe(
                 [.. Clips.AllMotions,
-                 .. Enumerable.Range(Effect.FewestFrames, Effect.MostFrames - Effect.FewestFrames + 1)
+                 .. Enumerable.Range(Effect.FewestFrames, Effect.MaxFrames - Effect.FewestFrames + 1)
                      .Select(count => Motion.OfFrames(count))])),
         .. Creatures.Common.Select(r => (Action)(() => Creature(output, r))),
         .. Creatures.Heroes.Select(r => (Action)(() => Hero(output, r))),

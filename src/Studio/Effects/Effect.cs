@@ -13,7 +13,7 @@ public sealed class Effect
     /// <summary>The height of the ground in the coordinates of the layers, and in a wide effect.</summary>
     private const float Foot = 54, WideFoot = 42;
 
-    public const int FewestFrames = 6, MostFrames = 18;
+    public const int FewestFrames = 6, MaxFrames = 18;
 
     private const string Syntax = "name seconds size [lasts|wide] | layer[@x,y[,scale[,delay]]] colour [amount] [thing] | ...";
 
@@ -37,7 +37,7 @@ public sealed class Effect
     public string Name { get; }
     public float Seconds { get; }
     public int Size { get; }
-    public int Frames => Math.Clamp((int)(Seconds * 22), FewestFrames, MostFrames);
+    public int Frames => Math.Clamp((int)(Seconds * 22), FewestFrames, MaxFrames);
 
     /// <summary>Lasting effects and projectiles loop; all others end with an empty frame.</summary>
     public bool Loops => lasts || layers[0][0] is "fly" or "orbit" or "target";

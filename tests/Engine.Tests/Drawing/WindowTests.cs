@@ -85,19 +85,19 @@ public class WindowTests : EngineTest
     /// <summary>Two layers of half transparent red on each other.</summary>
     private sealed class Layers : Renderer
     {
-        public bool isSheet;
+        public bool isFadeGroup;
 
         public override Bounds bounds => default;
 
         protected internal override void Draw(DrawList list)
         {
             list.Use((Texture?)null);
-            if (isSheet)
-                list.BeginSheet();
+            if (isFadeGroup)
+                list.BeginFadeGroup();
             list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(0, 255, 0, 128));
             list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(255, 0, 0, 128));
-            if (isSheet)
-                list.EndSheet();
+            if (isFadeGroup)
+                list.EndFadeGroup();
         }
     }
 
@@ -108,13 +108,13 @@ public class WindowTests : EngineTest
         new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
         new GameObject("layers").AddComponent<Layers>();
         foreach (var x in new[] { 30, 45 })
-            new GameObject("sheet").AddComponent<Layers>(layers => layers.isSheet = true).transform.localPosition = new(x, 0, 0);
+            new GameObject("group").AddComponent<Layers>(layers => layers.isFadeGroup = true).transform.localPosition = new(x, 0, 0);
 
         Run(1);
         using var picture = new Screenshot(Engine.Drawing.Screenshot());
         Assert.Equal(new Color32(128, 64, 0), picture.At(0, 0));
         Assert.Equal(new Color32(128, 0, 0), picture.At(25, 0));
-        // One sheet over another one.
+        // One fade group over another one.
         Assert.Equal(new Color32(192, 0, 0), picture.At(38, 0));
     }
 
@@ -146,17 +146,17 @@ public class WindowTests : EngineTest
     {
         using var host = new WindowHost(width: 200, height: 100);
         var (usual, folder) = (ContentFolders.all, Directory.CreateTempSubdirectory("hexbanner-test-"));
-        File.WriteAllBytes(Path.Combine(folder.FullName, "red.png"), Pictures.Encode(Pictures.FromPixels(1, 1, [new Color32(255, 0, 0)])));
+        File.WriteAllBytes(Path.Combine(folder.FullName, "red.png"), ImageFile.Encode(ImageFile.FromPixels(1, 1, [new Color32(255, 0, 0)])));
         ContentFolders.all = [folder.FullName];
         try
         {
             var red = Resources.Load<Texture>("red")!;
             Scenes.Replace("empty", () => new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50));
-            foreach (var scenes in new[] { 1, Texture.MostIdleScenes, Texture.MostIdleScenes + 1 })
+            foreach (var scenes in new[] { 1, Texture.MaxIdleScenes, Texture.MaxIdleScenes + 1 })
             {
                 for (var i = 0; i < scenes; i++, Run(1))
                     Scenes.Load("empty");
-                Assert.Equal(scenes == Texture.MostIdleScenes, red.isSent);
+                Assert.Equal(scenes == Texture.MaxIdleScenes, red.isUploaded);
                 Square(0, 0, new Material(Shader.sprite, red));
                 using var picture = new Screenshot(Engine.Drawing.Screenshot());
                 Assert.Equal(new Color32(255, 0, 0), picture.At(0, 0));
@@ -188,7 +188,7 @@ public class WindowTests : EngineTest
 
     private sealed class Screenshot(byte[] file) : IDisposable
     {
-        private readonly Raylib_cs.Image image = Pictures.Decode(file)!.Value;
+        private readonly Raylib_cs.Image image = ImageFile.Decode(file)!.Value;
 
         /// <summary>From the middle of the window, upwards.</summary>
         public Color32 At(int x, int y)

@@ -25,7 +25,7 @@ public class HostTests : EngineTest
     {
         var saver = new GameObject("saver").AddComponent<Saver>();
         Run(1);
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         Assert.Equal(["saves", "quits", "saved"], saver.steps);
         Assert.InRange(Time.frameCount, 30, 35);
     }

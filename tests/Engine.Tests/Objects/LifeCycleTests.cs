@@ -4,7 +4,7 @@ public class LifeCycleTests : EngineTest
 {
     private static readonly List<string> steps = [];
 
-    private sealed class Witness : Component
+    private sealed class LifecycleRecorder : Component
     {
         public string mark = "";
 
@@ -17,7 +17,7 @@ public class LifeCycleTests : EngineTest
         protected internal override void WhenDestroyed() => steps.Add(mark + "destroyed");
     }
 
-    private sealed class Thrower : Component
+    private sealed class ThrowingComponent : Component
     {
         protected internal override void EachFrame() => throw new InvalidOperationException("no");
     }
@@ -30,7 +30,7 @@ public class LifeCycleTests : EngineTest
         var parent = new GameObject("parent");
         parent.SetActive(false);
         var child = new GameObject("child", parent.transform);
-        var witness = child.AddComponent<Witness>();
+        var witness = child.AddComponent<LifecycleRecorder>();
         Run(1);
         Assert.Empty(steps);
 
@@ -90,8 +90,8 @@ public class LifeCycleTests : EngineTest
         for (var i = 0; i < 40; i++)
         {
             var number = i;
-            new GameObject("leaves").AddComponent<Witness>();
-            new GameObject("stays").AddComponent<Witness>(made => made.mark = $"{number} ");
+            new GameObject("leaves").AddComponent<LifecycleRecorder>();
+            new GameObject("stays").AddComponent<LifecycleRecorder>(made => made.mark = $"{number} ");
         }
         Run(1);
         foreach (var leaves in World.rootObjects.Where(root => root.name == "leaves").ToArray())
@@ -105,8 +105,8 @@ public class LifeCycleTests : EngineTest
     [Fact]
     public void AComponentThatThrowsDoesNotStopTheOthers()
     {
-        new GameObject("bad").AddComponent<Thrower>();
-        new GameObject("good").AddComponent<Witness>();
+        new GameObject("bad").AddComponent<ThrowingComponent>();
+        new GameObject("good").AddComponent<LifecycleRecorder>();
         Run(2);
 
         Assert.Equal(2, steps.Count(step => step == "frame"));

@@ -50,7 +50,7 @@ public class StorageTests : EngineTest
     public void WhatChangesWhileTheGameEndsIsKept()
     {
         new GameObject("player").AddComponent<LastWord>();
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         Restart();
         Assert.True(Preferences.Has("last"));
     }
@@ -91,12 +91,12 @@ public class StorageTests : EngineTest
     [Fact]
     public void AFolderBelongsToOneAtATime()
     {
-        using (var first = FolderClaim.Take(folder))
+        using (var first = FolderLock.Take(folder))
         {
             Assert.NotNull(first);
-            Assert.Null(FolderClaim.Take(folder));
+            Assert.Null(FolderLock.Take(folder));
         }
-        using var next = FolderClaim.Take(folder);
+        using var next = FolderLock.Take(folder);
         Assert.NotNull(next);
     }
 

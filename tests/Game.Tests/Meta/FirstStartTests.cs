@@ -63,7 +63,7 @@ public class FirstStartTests : LessonTest
     {
         Startup.OpenFirstScene();
         PlayHints(5);
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         Restart();
         PlayUntil(() => Scenes.current == "lobby" && LobbyScreen.current.panel1.opacity == 1);
 
@@ -144,7 +144,7 @@ public class FirstStartTests : LessonTest
         Startup.OpenFirstScene();
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<PromptPopup>() != null));
         Assert.Equal("lobby", Scenes.current);
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         Assert.Equal(kept, File.ReadAllBytes(file));
     }
 

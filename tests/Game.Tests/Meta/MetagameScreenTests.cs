@@ -78,12 +78,12 @@ public class MetagameScreenTests : SessionTest
     {
         var asked = 0;
         answer = (action, _, _) => asked += action == "save" ? 1 : 0;
-        GameEnd.Pause(true);
+        AppLifecycle.Pause(true);
         Assert.Equal(0, asked);
-        GameEnd.Pause(false);
+        AppLifecycle.Pause(false);
         player.Save(true);
         var before = Clock.utcNow;
-        GameEnd.Pause(true);
+        AppLifecycle.Pause(true);
         Assert.Equal((1, 10.0), (asked, (Clock.utcNow - before).TotalSeconds));
         Assert.True(player.shouldSave);
     }

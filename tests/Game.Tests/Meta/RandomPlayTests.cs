@@ -39,7 +39,7 @@ public sealed class RandomPlayTests : GameTest
             }
             owned = Owned();
             Kill();
-            online.wire.Clear();
+            online.network.Clear();
         }
         Assert.True(owned.Item3 > 0);
     }

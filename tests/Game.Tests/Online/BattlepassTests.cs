@@ -31,7 +31,7 @@ public sealed class BattlepassTests : OnlineTest
     {
         Open(stars: 8);
         var gold = player.gold;
-        wire.Next("save", Fault.LoseReply);
+        network.Next("save", NetworkError.LoseReply);
         Tap("Take it");
         CloseAlerts();
         Save();

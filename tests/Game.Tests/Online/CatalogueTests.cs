@@ -16,7 +16,7 @@ public class CatalogueTests : GameTest
                 .OrderBy(kind => kind.Name, StringComparer.Ordinal),
             catalogue.Creatures.Values.OrderBy(kind => kind.Name, StringComparer.Ordinal));
         foreach (var spell in catalogue.Spells.Values)
-            Assert.Equal((spell.Weight, spell.MostSlices), (Spell.Find(spell.Name)!.weight, Spell.Find(spell.Name)!.levels[^1]));
+            Assert.Equal((spell.Weight, spell.MaxSlices), (Spell.Find(spell.Name)!.weight, Spell.Find(spell.Name)!.levels[^1]));
         foreach (var name in Tables.Factions.SelectMany(faction => faction.spellsName ?? []).SelectMany(tree => tree))
             Assert.Contains(name, catalogue.Spells);
         foreach (var item in catalogue.Items.Values)

@@ -45,7 +45,7 @@ public class ClanChatTests : OnlineTest
         Assert.Equal(0, chat.inputArea.opacity);
         Click(chat.writeButton);
         chat.input.text = " <b>Hello</b> ";
-        wire.Next("postClanMessage", Fault.LoseReply);
+        network.Next("postClanMessage", NetworkError.LoseReply);
         chat.Submit();
         RunSeconds(20);
         Assert.Equal(" <b>Hello</b> ", chat.input.text);

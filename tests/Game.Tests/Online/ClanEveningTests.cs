@@ -7,7 +7,7 @@ namespace Hexbanner.Tests;
 public sealed class ClanEveningTests : GameTest
 {
     private const float Tick = 0.1f;
-    private const int MostTicks = 3000;
+    private const int MaxTicks = 3000;
 
     private readonly LiveTable table = new();
     private readonly Device[] devices;
@@ -26,10 +26,10 @@ public sealed class ClanEveningTests : GameTest
     {
         for (var tick = 0; !condition(); tick++)
         {
-            Assert.True(tick < MostTicks);
+            Assert.True(tick < MaxTicks);
             foreach (var device in devices)
                 device.Run(static () => LiveGame.Step(2, 0.05f));
-            table.wire.Deliver();
+            table.sockets.Deliver();
             table.clock.Advance(Tick);
             if (tick % 10 == 0)
                 table.server.Tick();

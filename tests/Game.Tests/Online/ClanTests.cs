@@ -106,8 +106,8 @@ public class ClanTests : OnlineTest
     {
         Begin();
         Configure();
-        var answer = wire.answer!;
-        wire.answer = (path, type, body) => path == "/joinClan"
+        var answer = network.answer!;
+        network.answer = (path, type, body) => path == "/joinClan"
             ? (200, "application/json", """{"error": {"code": "not_registered"}}"""u8.ToArray())
             : answer(path, type, body);
         ClickJoin();

@@ -136,7 +136,7 @@ public sealed class MainEventTests : LiveOnlineTest
     {
         BeginAt(Patrol);
         Finish(Remote.CreateClan("Night Larks"));
-        // Rivals join a new clan gradually.
+        // AI players join a new clan gradually.
         Clock.Skip(TimeSpan.FromHours(6));
         Finish(Remote.GetClan(0, 0));
         var popup = Open();

@@ -26,9 +26,9 @@ public class MarketTests : OnlineTest
     [InlineData(0.05f, null)]
     [InlineData(0.5f, null)]
     [InlineData(3, null)]
-    [InlineData(3, Fault.LoseReply)]
-    [InlineData(3, Fault.Twice)]
-    public void AChestIsPaidAndOpenedOnceEvenIfTheGameIsKilled(float seconds, Fault? fault)
+    [InlineData(3, NetworkError.LoseReply)]
+    [InlineData(3, NetworkError.Twice)]
+    public void AChestIsPaidAndOpenedOnceEvenIfTheGameIsKilled(float seconds, NetworkError? networkError)
     {
         Begin();
         player.AddDiamonds(100 - player.diamonds, "", "");
@@ -38,8 +38,8 @@ public class MarketTests : OnlineTest
         var market = Open(level: 1);
         Tap<Shop2ChestPremiumSmall>(market);
         Tap<Shop2ChestPremiumSmall>(market);
-        if (fault is { } planned)
-            wire.Next("reserveExchangeOperation", planned);
+        if (networkError is { } planned)
+            network.Next("reserveExchangeOperation", planned);
         Prompts.Answer(yes: true);
         market.Close();
         RunSeconds(seconds);

@@ -13,11 +13,11 @@ public sealed class MemoryServer : IDisposable
     public MemoryServer()
     {
         Start();
-        HttpTransport.Use(wire);
+        HttpTransport.Use(network);
         GameServerConfig.Use(server!.Secrets.MakeClientSettings("http://127.0.0.1/", null));
     }
 
-    public Wire wire { get; } = new();
+    public SimulatedNetwork network { get; } = new();
 
     /// <summary>Null while the server is stopped.</summary>
     public GameServer? server { get; private set; }
@@ -26,14 +26,14 @@ public sealed class MemoryServer : IDisposable
     public void Start()
     {
         server = new(database, Clock.provider, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
-        wire.handler = new(server);
+        network.handler = new(server);
     }
 
     /// <summary>Stops the server, so that every request fails.</summary>
     public void Stop()
     {
         server = null;
-        wire.handler = null;
+        network.handler = null;
     }
 
     public void Dispose()

@@ -168,8 +168,8 @@ public class OfferTests : OnlineTest
     /// <summary>Changes each reply of the server on its way to the game.</summary>
     private void ChangeReplies(Action<JObject> change)
     {
-        var answer = wire.answer!;
-        wire.answer = (path, type, form) =>
+        var answer = network.answer!;
+        network.answer = (path, type, form) =>
         {
             var (status, replyType, body) = answer(path, type, form);
             var reply = (JObject)JValue.FromJson(Encoding.UTF8.GetString(body))!;

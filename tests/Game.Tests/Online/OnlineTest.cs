@@ -16,7 +16,7 @@ public abstract class OnlineTest : GameTest
 
     protected static Player player => Player.current;
 
-    protected Wire wire => online.wire;
+    protected SimulatedNetwork network => online.network;
 
     /// <summary>Null while the server is stopped.</summary>
     protected GameServer? server => online.server;
@@ -52,7 +52,7 @@ public abstract class OnlineTest : GameTest
     protected void Restart()
     {
         Kill();
-        wire.Clear();
+        network.Clear();
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
         SignIn(player.Login(SaveManager.Load(), null));
     }

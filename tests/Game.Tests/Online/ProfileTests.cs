@@ -30,12 +30,12 @@ public class ProfileTests : OnlineTest
 
     [Theory]
     [InlineData(null, "HeroProfilePopup.UserNotExist")]
-    [InlineData(Fault.LoseReply, "HeroProfilePopup.ProfileNotAvailable")]
-    public void AProfileThatCannotBeShownSaysWhy(Fault? fault, string key)
+    [InlineData(NetworkError.LoseReply, "HeroProfilePopup.ProfileNotAvailable")]
+    public void AProfileThatCannotBeShownSaysWhy(NetworkError? fault, string key)
     {
         Begin();
         if (fault is { } planned)
-            wire.Next("getProfile", planned);
+            network.Next("getProfile", planned);
         var profile = HeroProfilePopup.Create(987_654);
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() != null, 3000));
         PopupTest.CloseAlert(Localization.GetMessage(key));

@@ -41,17 +41,17 @@ public class OnlineSavingTests : OnlineTest
 
     [Theory]
     [InlineData(null)]
-    [InlineData(Fault.LoseRequest)]
-    [InlineData(Fault.LoseReply)]
-    [InlineData(Fault.Silence)]
-    [InlineData(Fault.Twice)]
-    [InlineData(Fault.Late)]
-    public void AChestFromTheServerIsPaidAndReceivedOnce(Fault? fault)
+    [InlineData(NetworkError.LoseRequest)]
+    [InlineData(NetworkError.LoseReply)]
+    [InlineData(NetworkError.Silence)]
+    [InlineData(NetworkError.Twice)]
+    [InlineData(NetworkError.Late)]
+    public void AChestFromTheServerIsPaidAndReceivedOnce(NetworkError? fault)
     {
         Begin();
         player.AddGold(100);
         if (fault is { } planned)
-            wire.Next("save", planned);
+            network.Next("save", planned);
         var order = new ExchangeOrder<ChestOperation>(
             new(ExchangeOperation.GetTimestamp(), ChestType.Free, new(GameCurrency.Gold, 100), 0, -1, [new ChestResultGold(7)]),
             answer => new(answer));
@@ -70,16 +70,16 @@ public class OnlineSavingTests : OnlineTest
 
     [Theory]
     [InlineData(null)]
-    [InlineData(Fault.LoseReply)]
-    [InlineData(Fault.Twice)]
-    public void RecruitsComeOnceWithANewLevel(Fault? fault)
+    [InlineData(NetworkError.LoseReply)]
+    [InlineData(NetworkError.Twice)]
+    public void RecruitsComeOnceWithANewLevel(NetworkError? fault)
     {
         Begin();
         var peasants = player.GetAvaliableUnit("Peasant")!.amount;
         player.level = 6;
         player.Save(true);
         if (fault is { } planned)
-            wire.Next("save", planned);
+            network.Next("save", planned);
         Save();
         player.Save(true);
         Save();

@@ -55,7 +55,7 @@ public sealed class TrackingTests : OnlineTest
     {
         Begin();
         var cache = player.cache;
-        wire.Next("reportCampaignInfo", Fault.LoseRequest);
+        network.Next("reportCampaignInfo", NetworkError.LoseRequest);
         PlatformExtrasManager.OnReferrerReceived("utm_medium=organic&utm_campaign=spring");
         RunSeconds(1);
         Assert.False(cache.trackingReported);

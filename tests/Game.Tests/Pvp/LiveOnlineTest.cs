@@ -5,12 +5,12 @@ namespace Hexbanner.Tests;
 /// <summary>A base for tests of live battles with the real server.</summary>
 public abstract class LiveOnlineTest : OnlineTest
 {
-    protected readonly LiveWire live;
+    protected readonly SimulatedSockets live;
     private double lastTick;
 
     protected LiveOnlineTest()
     {
-        live = new LiveWire { server = server };
+        live = new SimulatedSockets { server = server };
         WebSocketConnection.Use(url => new MemorySocket(url, live.Dial));
         GameConfig.isConfigured = true;
     }

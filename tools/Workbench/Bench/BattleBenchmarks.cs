@@ -12,7 +12,7 @@ internal static class BattleBenchmarks
     private static IEnumerable<Measured> Battle()
     {
         Play(1, WarmUpBattles, new());
-        var computer = new TimedComputer();
+        var computer = new TimedAi();
         var before = Environment.CpuUsage.TotalTime;
         Play(WarmUpBattles + 1, Battles, computer);
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
@@ -22,7 +22,7 @@ internal static class BattleBenchmarks
         yield return new("AI decision, 99th percentile", computer.times[computer.times.Count * 99 / 100], "ms", 2, 8);
     }
 
-    private static void Play(int seed, int battles, TimedComputer computer)
+    private static void Play(int seed, int battles, TimedAi computer)
     {
         for (var end = seed + battles; seed < end; seed++)
         {

@@ -6,7 +6,7 @@ internal static class BenchCommand
     private static int Run(Arguments arguments)
     {
         Startup.Register();
-        var chosen = arguments.Choose([.. MarkedMethods.Find<BenchmarkAttribute>(typeof(BenchCommand).Assembly)], found => found.Mark.name);
+        var chosen = arguments.Choose([.. AttributedMethods.Find<BenchmarkAttribute>(typeof(BenchCommand).Assembly)], found => found.Mark.name);
         var hasAlarm = false;
         Console.WriteLine($"{"",-44}{"measured",14}{"goal",14}{"limit",14}");
         foreach (var (_, method) in chosen)

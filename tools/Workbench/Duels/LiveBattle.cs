@@ -7,7 +7,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
 {
     private const float Tick = 0.1f;
     private const int TicksOfServer = 10;
-    private const int MostTicks = 20_000;
+    private const int MaxTicks = 20_000;
 
     private readonly BattleRandom random = new(seed);
     private readonly List<(ulong Hash, string What, List<int> Devices)> agreed = [];
@@ -28,12 +28,12 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
     public string? Play()
     {
         var devices = Enumerable.Range(0, mode.people).Select(table.GetDevice).ToArray();
-        table.wire.trouble = null;
+        table.sockets.trouble = null;
         var accounts = devices.Select((device, place) => device.Run(static seed => LiveGame.Begin(seed), seed * 10 + place)).ToArray();
-        table.wire.trouble = new NetworkTrouble(seed);
-        table.wire.change = change;
+        table.sockets.trouble = new UnreliableNetwork(seed);
+        table.sockets.change = change;
         Seat(devices, accounts);
-        for (var tick = 0; tick < MostTicks; tick++)
+        for (var tick = 0; tick < MaxTicks; tick++)
         {
             Step(devices);
             if (FindFailure(devices) is { } failure)
@@ -50,7 +50,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         for (var i = 0; i < devices.Length; i++)
             states[i] = devices[i].Run(
                 static given => LiveGame.Step(given.Frames, given.Seconds), (Frames: i + 1, Seconds: Tick / (i + 1)));
-        table.wire.Deliver();
+        table.sockets.Deliver();
         table.clock.Advance(Tick);
         if (++ticks % TicksOfServer == 0)
             table.server.Tick();
@@ -80,8 +80,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
             .. mode.Seats.Select(kind => kind switch
             {
                 'P' => people[next++],
-                'R' => LiveRooms.Rival(MakeRecord(rival++, "[AI] Rival")),
-                _ => LiveRooms.Boss(MakeRecord(0, "Boss")),
+                'R' => LiveRooms.MakeAiSeat(MakeRecord(rival++, "[AI] Rival")),
+                _ => LiveRooms.MakeBossSeat(MakeRecord(0, "Boss")),
             }),
         ];
         var rules = new JObject().AppendExtra(table.server.Rules["match"].Object("session"))!

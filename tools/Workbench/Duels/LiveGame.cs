@@ -29,7 +29,7 @@ internal static class LiveGame
             BattleArena.AddTeamPlaces(arena);
             BattleArenas.AddObstacles(arena.gameObject, ["rock1"]);
         });
-        HttpTransport.Use(new Wire { answer = answer });
+        HttpTransport.Use(new SimulatedNetwork { answer = answer });
         GameServerConfig.Use((JObject)JValue.FromJson(settings)!);
         WebSocketConnection.Use(url => new MemorySocket(url, dial));
     }

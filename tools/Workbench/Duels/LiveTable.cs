@@ -7,18 +7,18 @@ internal sealed class LiveTable : IDisposable
 {
     private readonly List<Device> devices = [];
     private readonly string settings;
-    private readonly ServerDoor door;
+    private readonly DirectServerClient door;
 
     public LiveTable()
     {
         clock = new();
         server = new GameServer(new Database(null), clock, seed: new byte[16]) { Log = errors.Add };
         settings = server.Secrets.MakeClientSettings("http://127.0.0.1/", null).ToJson();
-        (door, wire) = (new ServerDoor(new RequestHandler(server)), new LiveWire { server = server });
+        (door, sockets) = (new DirectServerClient(new RequestHandler(server)), new SimulatedSockets { server = server });
     }
 
     public GameServer server { get; }
-    public LiveWire wire { get; }
+    public SimulatedSockets sockets { get; }
     public TableClock clock { get; }
 
     /// <summary>Errors that the server has logged.</summary>
@@ -33,7 +33,7 @@ internal sealed class LiveTable : IDisposable
             device.Run(
                 static (given) => LiveGame.Open(given.Folder, given.Settings, given.Answer, given.Dial),
                 (Folder: folder, Settings: settings, Answer: (Func<string, string, byte[], (int, string?, byte[])>)door.Answer,
-                    Dial: (Func<Action<int, int, string?>, (Action<string>, Action<int>)>)wire.Dial));
+                    Dial: (Func<Action<int, int, string?>, (Action<string>, Action<int>)>)sockets.Dial));
             devices.Add(device);
         }
         return devices[place];

@@ -6,7 +6,7 @@ namespace Hexbanner.Workbench;
 public sealed record JsonMutation(string Place, string Change)
 {
     /// <summary>Only the first elements of a list are mutated.</summary>
-    private const int MostElements = 2;
+    private const int MaxElements = 2;
 
     private const string Missing = "missing";
 
@@ -41,7 +41,7 @@ public sealed record JsonMutation(string Place, string Change)
         var children = document switch
         {
             JObject map => map.Select(entry => (entry.Key, entry.Value)),
-            JArray list => list.Take(MostElements).Select((value, index) => ($"{index}", value)),
+            JArray list => list.Take(MaxElements).Select((value, index) => ($"{index}", value)),
             _ => [],
         };
         foreach (var (name, value) in children)

@@ -9,7 +9,7 @@ namespace Hexbanner.Workbench;
 /// </summary>
 internal sealed class MutatedGame : IDisposable
 {
-    private const int MostFrames = 60 * Time.StepsPerSecond;
+    private const int MaxFrames = 60 * Time.StepsPerSecond;
 
     /// <summary>The city must be idle for so long, because parcels arrive a moment after it has opened.</summary>
     private const int CalmFrames = Time.StepsPerSecond;
@@ -29,8 +29,8 @@ internal sealed class MutatedGame : IDisposable
     private readonly Database database = new(null);
     private readonly Database start = new(null);
     private readonly GameServer server;
-    private readonly ServerDoor door;
-    private readonly Wire wire = new();
+    private readonly DirectServerClient door;
+    private readonly SimulatedNetwork network = new();
     private readonly Dictionary<string, byte[]> files = [];
     private readonly List<string> errors = [];
     private readonly RequestMutations requests;
@@ -53,8 +53,8 @@ internal sealed class MutatedGame : IDisposable
                 errors.Add(text);
         };
         server = new GameServer(database, Clock.provider, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
-        door = new ServerDoor(new RequestHandler(server));
-        wire.answer = (path, type, body) =>
+        door = new DirectServerClient(new RequestHandler(server));
+        network.answer = (path, type, body) =>
         {
             try
             {
@@ -67,7 +67,7 @@ internal sealed class MutatedGame : IDisposable
                 throw;
             }
         };
-        HttpTransport.Use(wire);
+        HttpTransport.Use(network);
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
         World.Reset();
         GlobalRandom.Seed(seed);
@@ -145,7 +145,7 @@ internal sealed class MutatedGame : IDisposable
     private void Restore()
     {
         World.Reset();
-        wire.Clear();
+        network.Clear();
         foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat*"))
             File.Delete(file);
         foreach (var (file, bytes) in files)
@@ -199,13 +199,13 @@ internal sealed class MutatedGame : IDisposable
         {
             visitor.Step();
             return IsInCity();
-        }, MostFrames);
+        }, MaxFrames);
     }
 
     /// <summary>Starts a new game, and chooses a faction.</summary>
     private static void BeginAnew()
     {
-        HeadlessHost.RunUntil(() => player.isLoaded, MostFrames);
+        HeadlessHost.RunUntil(() => player.isLoaded, MaxFrames);
         Scenes.Load(NewGameScreen.SceneName);
         HeadlessHost.Run();
         var visitor = new TapPlayer();
@@ -213,7 +213,7 @@ internal sealed class MutatedGame : IDisposable
         {
             visitor.Step();
             return Scenes.current != NewGameScreen.SceneName;
-        }, MostFrames);
+        }, MaxFrames);
     }
 
     private static bool SignIn()
@@ -263,7 +263,7 @@ internal sealed class MutatedGame : IDisposable
     private static bool WaitUntilFree()
     {
         var calm = 0;
-        return HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MostFrames);
+        return HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MaxFrames);
     }
 
     /// <summary>Whether the current screen is idle. Closes open popups meanwhile.</summary>
@@ -294,7 +294,7 @@ internal sealed class MutatedGame : IDisposable
         var now = Clock.utcNow;
         World.Reset();
         Clock.Skip(now - Clock.utcNow);
-        if (!HeadlessHost.RunUntil(() => player.isLoaded, MostFrames))
+        if (!HeadlessHost.RunUntil(() => player.isLoaded, MaxFrames))
             errors.Add("The game doesn't start again.");
         Finish(Continue());
         if (Describe() is var left && left != owned)
@@ -303,12 +303,12 @@ internal sealed class MutatedGame : IDisposable
 
     private static string Describe() => $"level {player.level}, {player.xp} experience, {player.gold} gold, {player.diamonds} diamonds";
 
-    private static void Finish(IWaitable call) => HeadlessHost.RunUntil(() => call.isDone, MostFrames);
+    private static void Finish(IWaitable call) => HeadlessHost.RunUntil(() => call.isDone, MaxFrames);
 
     private static void Finish(IEnumerator steps)
     {
         var routine = player.hostBehaviour.StartCoroutine(steps);
-        HeadlessHost.RunUntil(() => routine.isDone, MostFrames);
+        HeadlessHost.RunUntil(() => routine.isDone, MaxFrames);
     }
 
     private (int Status, string? Type, byte[] Body) Answer(string path, string type, byte[] body)

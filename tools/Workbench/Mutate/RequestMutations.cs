@@ -22,7 +22,7 @@ internal sealed class RequestMutations : IDisposable
     private readonly Database database;
     private readonly Database observer;
     private readonly GameServer copy;
-    private readonly ServerDoor door;
+    private readonly DirectServerClient door;
 
     /// <summary>The last request of each action.</summary>
     private readonly SortedDictionary<string, Form> usual = new(StringComparer.Ordinal);
@@ -36,7 +36,7 @@ internal sealed class RequestMutations : IDisposable
         database.Execute("pragma synchronous = off");
         observer = new Database(file);
         copy = new GameServer(database, Clock.provider) { Log = errors.Add, PasswordIterations = 1 };
-        door = new ServerDoor(new RequestHandler(copy));
+        door = new DirectServerClient(new RequestHandler(copy));
     }
 
     public List<string> faults { get; } = [];

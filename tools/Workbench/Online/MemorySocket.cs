@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>A socket of the game that is connected to a <see cref="LiveWire"/>.</summary>
+/// <summary>A socket of the game that is connected to a <see cref="SimulatedSockets"/>.</summary>
 public sealed class MemorySocket(string url, Func<Action<int, int, string?>, (Action<string> Say, Action<int> HangUp)> dial)
     : WebSocketConnection
 {

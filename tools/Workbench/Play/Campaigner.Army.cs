@@ -7,10 +7,10 @@ public sealed partial class Campaigner
     private const int MinLevelOfSmithy = 4;
     private const int MinLevelOfLibrary = 5;
 
-    private const int MostTurnsOfWheel = 200;
+    private const int MaxTurnsOfWheel = 200;
 
     /// <summary>The number of creatures from which the best squad is chosen.</summary>
-    private const int MostCandidates = 12;
+    private const int MaxCandidates = 12;
 
     /// <summary>With more gold than this, he also buys what he doesn't need yet.</summary>
     private const int SpareGold = 5000;
@@ -36,7 +36,7 @@ public sealed partial class Campaigner
     /// <summary>
     /// True if this popup hasn't been opened since he entered the city, and its building wasn't tapped too often.
     /// </summary>
-    private bool Wants(string popup) => !errands.Contains(popup) && Tries(popup, MostTaps);
+    private bool Wants(string popup) => !errands.Contains(popup) && Tries(popup, MaxTaps);
 
     private bool Tries(string deed, int most) => (tries[deed] = tries.GetValueOrDefault(deed) + 1) <= most;
 
@@ -134,7 +134,7 @@ public sealed partial class Campaigner
     private static bool IsSquadBest() => FindBestSquad(WorthOf).SetEquals(player.GetPickedList().Select(unit => unit.name));
 
     private static HashSet<string> FindBestSquad(Func<PlayerUnitData, float> worthOf) =>
-        SquadChoice.FindBest([.. SquadChoice.FindOwned(worthOf).Take(MostCandidates)]);
+        SquadChoice.FindBest([.. SquadChoice.FindOwned(worthOf).Take(MaxCandidates)]);
 
     private static float WorthOf(PlayerUnitData unit) => WorthOf(unit, unit.GetAmount(0, player.mainEquipPreset));
 
@@ -148,7 +148,7 @@ public sealed partial class Campaigner
 
     private QvButtonBase? ChooseInSmithy(CraftItemsPopup smithy)
     {
-        if (FindWork() is not { } work || !Tries("looking for " + work.name, MostTurnsOfWheel))
+        if (FindWork() is not { } work || !Tries("looking for " + work.name, MaxTurnsOfWheel))
             return smithy.okButton;
         if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
             return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
@@ -219,7 +219,7 @@ public sealed partial class Campaigner
 
     private QvButtonBase? ChooseItem(HeroItemsPopup items)
     {
-        if (FindBetterItem(items.slot) is not { } better || !Tries("wearing " + better.className, MostTurnsOfWheel))
+        if (FindBetterItem(items.slot) is not { } better || !Tries("wearing " + better.className, MaxTurnsOfWheel))
             return items.okButton;
         var row = items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!;
         return IsInView(row, items.list) ? row.itemButton : null;

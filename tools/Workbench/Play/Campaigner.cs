@@ -7,10 +7,10 @@ namespace Hexbanner.Workbench;
 public sealed partial class Campaigner : TapPlayer
 {
     /// <summary>Taps without effect after which a map node is avoided for a while.</summary>
-    private const int MostTaps = 4;
+    private const int MaxTaps = 4;
 
     /// <summary>Defeats at a node after which he trains in dungeons, one battle for each further defeat.</summary>
-    private const int MostDefeats = 3;
+    private const int MaxDefeats = 3;
 
     /// <summary>Hours of play on the first day. All other days have less.</summary>
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
@@ -108,7 +108,7 @@ public sealed partial class Campaigner : TapPlayer
             return;
         }
         defeats[node] = defeats.GetValueOrDefault(node) + 1;
-        training = defeats[node] >= MostDefeats ? defeats[node] - MostDefeats + 1 : 0;
+        training = defeats[node] >= MaxDefeats ? defeats[node] - MaxDefeats + 1 : 0;
         wantsCity = true;
     }
 
@@ -143,7 +143,7 @@ public sealed partial class Campaigner : TapPlayer
             return null;
         }
         var taps = tapsOnNode[next.name] = tapsOnNode.GetValueOrDefault(next.name) + 1;
-        if (taps == MostTaps)
+        if (taps == MaxTaps)
         {
             tapsOnNode.Remove(next.name);
             avoided[next.name] = Clock.utcNow + patience;
@@ -174,9 +174,9 @@ public sealed partial class Campaigner : TapPlayer
             return;
         }
         // The window is minimised meanwhile.
-        GameEnd.Pause(true);
+        AppLifecycle.Pause(true);
         LeaveFor(nextEvening - now);
-        GameEnd.Pause(false);
+        AppLifecycle.Pause(false);
     }
 
     /// <summary>Waits some minutes, because all nodes are on cooldown or too difficult.</summary>

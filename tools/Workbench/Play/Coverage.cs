@@ -4,7 +4,7 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>Records which popups, server actions, operations, offers and story scenes a run has covered.</summary>
-internal sealed class Coverage(OwnWorld world)
+internal sealed class Coverage(InProcessServer world)
 {
     private const int FramesBetweenLooks = 15;
 
@@ -30,7 +30,7 @@ internal sealed class Coverage(OwnWorld world)
             "ChatComingSoon", "CurrencyShopPopup", "FeedbackPopup", "FeedbackTextPopup", "InformingPopup", "ReportFeedback",
             "describeRemoteMessage",
         ]),
-        ("need a clan mate who isn't a rival", ["ClanDuelSidePopup", "joinClanTeam"]),
+        ("need a clan mate who isn't an AI player", ["ClanDuelSidePopup", "joinClanTeam"]),
         ("need an error, a lost save or a phone", ["authenticate", "reportCampaignInfo", "reportErrors"]),
         ("need a game that begins with an account", ["checkEmail"]),
         ("do nothing", ["ChatC1M9ArcherBanditComplete"]),

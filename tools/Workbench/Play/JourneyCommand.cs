@@ -9,14 +9,14 @@ namespace Hexbanner.Workbench;
 internal static class JourneyCommand
 {
     /// <summary>Minutes without a battle, a new map node or a new screen after which the player is at a dead end.</summary>
-    private const int MostMinutesWithoutNews = 30;
+    private const int MaxMinutesWithoutNews = 30;
 
     /// <summary>The last battle of each region, and the level for which it is balanced.</summary>
     private static readonly (string Node, int Level)[] bosses =
         [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
 
     /// <summary>How often a run with --days may continue from the lobby after a dead end.</summary>
-    private const int MostRestarts = 10;
+    private const int MaxRestarts = 10;
 
     /// <summary>The start date of a run with --days. Two months from then on include a holiday.</summary>
     private static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
@@ -52,13 +52,13 @@ internal static class JourneyCommand
             Clock.Skip(ReadTime(timeFile) - Clock.utcNow);
         else if (arguments.Has("days"))
             Clock.Skip(firstDay - Clock.utcNow);
-        using var world = new OwnWorld();
+        using var world = new InProcessServer();
         Startup.OpenFirstScene();
         var hasArrived = arguments.Has("days")
             ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"), arguments.Has("taps"))
             : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000),
                 arguments.Has("each"));
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
         return hasArrived && errors == 0 ? 0 : 1;
     }
@@ -82,7 +82,7 @@ internal static class JourneyCommand
     }
 
     /// <summary>Plays all game modes for some days of game time.</summary>
-    private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
+    private static bool Stay(InProcessServer world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
         var (coverage, growth) = (new Coverage(world), new Growth());
         var resident = new Campaigner
@@ -111,11 +111,11 @@ internal static class JourneyCommand
     }
 
     /// <param name="isOver">Checked after every frame. By default the run ends with the story or the islands.</param>
-    private static bool Play(OwnWorld world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
+    private static bool Play(InProcessServer world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
-        var (hasArrived, restarts, told) = (true, MostRestarts, 0);
+        var (hasArrived, restarts, told) = (true, MaxRestarts, 0);
         isOver ??= () => traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final";
         while (!isOver() && traveller.battles < battles)
         {
@@ -137,7 +137,7 @@ internal static class JourneyCommand
                 news = now;
                 newsTime = Time.unscaled;
             }
-            if (Time.unscaled - newsTime < MostMinutesWithoutNews * 60)
+            if (Time.unscaled - newsTime < MaxMinutesWithoutNews * 60)
                 continue;
             Console.Error.WriteLine($"No way on in \"{Scenes.current}\" at {now.Item2}, after {traveller.battles} battles: {Describe()}");
             hasArrived = false;
@@ -157,7 +157,7 @@ internal static class JourneyCommand
     /// <summary>Closes the game, and restarts it from its save at a later time.</summary>
     private static void Restart(DateTime time)
     {
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         World.Reset();
         Clock.Skip(time - Clock.utcNow);
         Startup.OpenFirstScene();

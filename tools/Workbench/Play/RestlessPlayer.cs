@@ -45,8 +45,8 @@ public sealed class RestlessPlayer(int seed)
         switch (chance.Next(20))
         {
             case 0:
-                GameEnd.Pause(true);
-                GameEnd.Pause(false);
+                AppLifecycle.Pause(true);
+                AppLifecycle.Pause(false);
                 break;
             case 1:
                 InputFeed.Type("Ab ñЖ\b\n");

@@ -101,7 +101,7 @@ internal static class Shot
                 WindowHost.Step();
             }
             var own = times.Length == 1 ? file : WithTime(file, time);
-            WindowHost.SavePicture(own);
+            WindowHost.SaveScreenshot(own);
             Console.WriteLine(own);
         }
     }

@@ -12,7 +12,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
     private int rounds;
     private ulong hash;
 
-    public TimedComputer computer { get; } = new();
+    public TimedAi computer { get; } = new();
 
     public int faults { get; private set; }
 

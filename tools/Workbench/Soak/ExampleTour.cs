@@ -8,15 +8,15 @@ internal sealed class ExampleTour
 {
     private const string Scene = "soak-detour";
     private const int ExampleSeconds = 12;
-    private const int MostFightSeconds = 20 * 60;
+    private const int MaxFightSeconds = 20 * 60;
 
-    private readonly OwnWorld world;
+    private readonly InProcessServer world;
     private readonly Random chance;
     private readonly Queue<string> examples = [];
     private double end;
     private (string Save, string Log, string Session) own;
 
-    public ExampleTour(OwnWorld world, int seed)
+    public ExampleTour(InProcessServer world, int seed)
     {
         this.world = world;
         chance = new Random(seed);
@@ -85,7 +85,7 @@ internal sealed class ExampleTour
 
     private void Fight()
     {
-        end = Time.unscaled + MostFightSeconds;
+        end = Time.unscaled + MaxFightSeconds;
         var draws = new BattleRandom(chance.Next());
         var level = chance.Next(1, Tables.Levels.Length);
         BattleArmy Draw() => BattleArmy.Draw(draws, 200 * level, level);

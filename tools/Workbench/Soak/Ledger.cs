@@ -9,7 +9,7 @@ namespace Hexbanner.Workbench;
 /// <param name="inner">The part of the player in whose data the counts are stored.</param>
 /// <param name="isPaused">True while an example is shown, whose player is unknown to the server.</param>
 /// <param name="whenSaved">Called with the player's state whenever it is serialized for a save.</param>
-internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isPaused, Action<string> whenSaved) : IPlayerPlugin
+internal sealed class Ledger(IPlayerPlugin inner, InProcessServer world, Func<bool> isPaused, Action<string> whenSaved) : IPlayerPlugin
 {
     private const string Key = "ledger";
     private const int FramesBetweenAudits = 10 * Time.StepsPerSecond;
@@ -35,7 +35,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
     private static Player player => Player.current;
 
     /// <summary>Starts a ledger for the current player.</summary>
-    public static Ledger Open(OwnWorld world, Func<bool> isPaused, Action<string> whenSaved)
+    public static Ledger Open(InProcessServer world, Func<bool> isPaused, Action<string> whenSaved)
     {
         ref var last = ref player._plugins[^1];
         var ledger = new Ledger(last, world, isPaused, whenSaved);
@@ -183,7 +183,7 @@ internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isP
             "select id from payment where (select count(*) from parcel where parcel.account = payment.account and json_extract(body, '$.extra.orderId') = 'order-' || payment.id) <> 1",
             row => row.GetInt32(0)))
             yield return $"Payment {payment} doesn't have one parcel.";
-        var owed = PracticeStoreBook.Open(null).sales.Select(sale => sale.token).ToHashSet();
+        var owed = PracticeStoreState.Open(null).sales.Select(sale => sale.token).ToHashSet();
         foreach (var sale in sales.Except(owed))
             if (!db.Exists("select 1 from payment where token = ?1", sale))
                 yield return $"The store has forgotten purchase {sale}, which was never delivered.";

@@ -4,10 +4,10 @@ namespace Hexbanner.Workbench;
 /// Simulates failures at random times: the server is stopped or killed and restarted with its database, or a single request is
 /// lost, delayed or repeated.
 /// </summary>
-internal sealed class Outages(OwnWorld world, int seed)
+internal sealed class Outages(InProcessServer world, int seed)
 {
     private const int MinutesBetween = 2;
-    private const int MostSeconds = 60;
+    private const int MaxSeconds = 60;
 
     /// <summary>These actions are disturbed most often, because they handle payments and goods.</summary>
     private static readonly string[] actions = ["save", "save", "getParcels", "reserveExchangeOperation", "armOffer"];
@@ -32,11 +32,11 @@ internal sealed class Outages(OwnWorld world, int seed)
         else if (chance.Next(2) == 0)
         {
             world.isReachable = false;
-            end = Time.unscaled + chance.Next(MostSeconds);
+            end = Time.unscaled + chance.Next(MaxSeconds);
         }
         else
         {
-            var fault = (Fault)chance.Next(Enum.GetValues<Fault>().Length);
+            var fault = (NetworkError)chance.Next(Enum.GetValues<NetworkError>().Length);
             string[] asked = [.. actions, .. world.answeredActions.Distinct()];
             world.Disturb(asked[chance.Next(asked.Length)], fault);
             SoakCoverage.Report("network errors", $"{fault}");

@@ -4,15 +4,15 @@ namespace Hexbanner.Workbench;
 internal sealed class ProgressWatch
 {
     /// <summary>The game hangs if for so long there is no new round of a battle, scene or position on the map.</summary>
-    private const int MostMinutes = 10;
+    private const int MaxMinutes = 10;
 
     private const int FramesBetweenChecks = 15;
 
     /// <summary>Limits the list of frame times, which would otherwise look like a memory leak.</summary>
-    private const int MostFrames = 3000;
+    private const int MaxFrames = 3000;
 
     private readonly HashSet<(string, string)> reported = [];
-    private readonly List<TimeSpan> frames = new(MostFrames);
+    private readonly List<TimeSpan> frames = new(MaxFrames);
     private (int Round, double Time) progress;
     private string? node;
     private bool hasFought;
@@ -31,7 +31,7 @@ internal sealed class ProgressWatch
     {
         if (Time.frameCount % FramesBetweenChecks != 0)
             return true;
-        if (frames.Count < MostFrames && BattleScene.current != null)
+        if (frames.Count < MaxFrames && BattleScene.current != null)
             frames.Add(frame);
         ReportSights();
         if (BattleScene.current is var battle && battle != null && battle.currentRound != progress.Round)
@@ -41,9 +41,9 @@ internal sealed class ProgressWatch
             node = here;
             progress = (progress.Round, Time.unscaled);
         }
-        if (Time.unscaled < progress.Time + MostMinutes * 60)
+        if (Time.unscaled < progress.Time + MaxMinutes * 60)
             return true;
-        Log.Error($"Nothing has happened for {MostMinutes} minutes in \"{Scenes.current}\", where these wait: "
+        Log.Error($"Nothing has happened for {MaxMinutes} minutes in \"{Scenes.current}\", where these wait: "
             + string.Join(", ", Routines.all.Select(routine => routine.description)));
         return false;
     }

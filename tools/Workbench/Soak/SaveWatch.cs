@@ -37,7 +37,7 @@ internal sealed class SaveWatch
 
     private readonly Ledger ledger;
 
-    public SaveWatch(OwnWorld world, Func<bool> isPaused) => ledger = Ledger.Open(world, isPaused, ReportSaved);
+    public SaveWatch(InProcessServer world, Func<bool> isPaused) => ledger = Ledger.Open(world, isPaused, ReportSaved);
 
     /// <summary>Call it after every frame, except while an example is shown.</summary>
     public void Step()

@@ -6,9 +6,9 @@ namespace Hexbanner.Workbench;
 /// </summary>
 internal static class SoakCommand
 {
-    private const int MostMinutesToKill = 8;
-    private const int MostRepliesToKill = 40;
-    private const int MostHoursBetweenRuns = 8;
+    private const int MaxMinutesToKill = 8;
+    private const int MaxRepliesToKill = 40;
+    private const int MaxHoursBetweenRuns = 8;
 
     [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--saves FOLDER] [--window]",
         "plays everything as a restless person does; kills the game and its server, also while they save, and starts them again: fails on errors, on goods that are lost or there twice, and on growth; --saves begins with a copy of a journey's game")]
@@ -22,9 +22,9 @@ internal static class SoakCommand
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
         {
             var moment = (KillMoment)(i % 3);
-            var after = random.Next(1, moment == KillMoment.BeforeReply ? MostRepliesToKill : MostMinutesToKill);
+            var after = random.Next(1, moment == KillMoment.BeforeReply ? MaxRepliesToKill : MaxMinutesToKill);
             session.PlayAndKill(moment, after, "--seed", $"{random.Next()}");
-            session.time += TimeSpan.FromHours(random.NextDouble() * MostHoursBetweenRuns);
+            session.time += TimeSpan.FromHours(random.NextDouble() * MaxHoursBetweenRuns);
         }
         if (arguments.Whole("minutes", 180) is > 0 and var minutes)
         {

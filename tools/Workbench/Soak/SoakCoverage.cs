@@ -4,7 +4,7 @@ namespace Hexbanner.Workbench;
 internal sealed class SoakCoverage
 {
     /// <summary>For more names than this, only their number is printed.</summary>
-    private const int MostNames = 50;
+    private const int MaxNames = 50;
 
     private readonly SortedDictionary<string, SortedDictionary<string, int>> subjects = new(StringComparer.Ordinal);
 
@@ -22,7 +22,7 @@ internal sealed class SoakCoverage
     public void Print()
     {
         foreach (var (subject, names) in subjects)
-            Console.WriteLine($"{subject}: " + (names.Count > MostNames
+            Console.WriteLine($"{subject}: " + (names.Count > MaxNames
                 ? $"{names.Count} kinds"
                 : string.Join(", ", names.Select(seen => $"{seen.Key} ({seen.Value})"))));
     }

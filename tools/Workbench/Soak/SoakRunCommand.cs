@@ -29,12 +29,12 @@ internal static class SoakRunCommand
         var seed = arguments.Whole("seed", 1);
         GlobalRandom.Seed(seed);
         Clock.Skip(DateTime.Parse(arguments.Text("time", $"{Clock.utcNow:O}"), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal) - Clock.utcNow);
-        using var world = new OwnWorld();
+        using var world = new InProcessServer();
         if (arguments.Whole("replies", 0) is > 0 and var replies)
             world.whenAnswered = _ => KillAt(ref replies);
         Startup.OpenFirstScene();
         Play(world, seed, arguments.Has("examples") ? new ExampleTour(world, seed) : null, arguments.Whole("minutes", 5));
-        GameEnd.Run();
+        AppLifecycle.Shutdown();
         RunMessage.Send(RunMessageKind.Closed);
         return 0;
     }
@@ -56,7 +56,7 @@ internal static class SoakRunCommand
             SoakCoverage.Report("warnings", text);
     }
 
-    private static void Play(OwnWorld world, int seed, ExampleTour? tour, int minutes)
+    private static void Play(InProcessServer world, int seed, ExampleTour? tour, int minutes)
     {
         var (outages, progress, saves) = (new Outages(world, seed), new ProgressWatch(), new SaveWatch(world, () => tour is { isOn: true }));
         var errands = AllErrands.Make(CreatureFaction.Knights);
@@ -94,7 +94,7 @@ internal static class SoakRunCommand
         }
     }
 
-    private static void SendGiftIfPoor(OwnWorld world)
+    private static void SendGiftIfPoor(InProcessServer world)
     {
         var player = Player.current;
         if (player.gold < LeastGold)

@@ -29,7 +29,7 @@ internal sealed class SoakSession(string folder, bool isShown)
     private readonly List<string> savedStates = [];
 
     /// <summary>A random delay before the kill.</summary>
-    private const int MostMilliseconds = 500;
+    private const int MaxMilliseconds = 500;
 
     private Action? minutePassed;
     private bool isOpen;
@@ -91,7 +91,7 @@ internal sealed class SoakSession(string folder, bool isShown)
     /// <summary>Returns whether the process was writing a save.</summary>
     private bool Kill(Process game, bool duringSave)
     {
-        Thread.Sleep(Random.Shared.Next(MostMilliseconds));
+        Thread.Sleep(Random.Shared.Next(MaxMilliseconds));
         var start = Stopwatch.StartNew();
         while (duringSave && start.Elapsed < TimeSpan.FromMinutes(1) && !IsSaving())
             Thread.Yield();

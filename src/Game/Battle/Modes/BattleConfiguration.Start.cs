@@ -31,7 +31,7 @@ public abstract partial class BattleConfiguration
     internal static void Await(BattleConfiguration configuration)
     {
         Forget();
-        World.forgotten += Forget;
+        World.onReset += Forget;
         _configuration = configuration;
     }
 

@@ -72,7 +72,7 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
     private void Ask(CreatureMetadata creature, int cost)
     {
         if (_currentPoints < cost)
-            ClanRequests.Tell("ClansAskCreaturesItem.PointsLack");
+            ClanRequests.Alert("ClansAskCreaturesItem.PointsLack");
         else
             PromptPopup.Ask(Localization.GetMessageFormat("ClansAskCreaturesItem.ReallyWant", creature.title),
                 () => this.StartRequest(SendCreatureRequest(creature, cost)));

@@ -160,6 +160,6 @@ public sealed class ClansAskResourcesItem : Component
         stock.opacity = isOpen ? 1 : 0;
         tile.picture.opacity = isOpen ? 1 : 0.4f;
         rating.text = neededRating.ToString();
-        tile.Tap = isOpen ? ask : () => ClanRequests.Tell("ClansAskResourcesItem.LowRating");
+        tile.Tap = isOpen ? ask : () => ClanRequests.Alert("ClansAskResourcesItem.LowRating");
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class ClansPopupChat : Popup
     private static Player player => Player.current;
     private static ClansCache clan => player.cache.clans;
 
-    static ClansPopupChat() => World.forgotten += () => s_messageTimestamps = [];
+    static ClansPopupChat() => World.onReset += () => s_messageTimestamps = [];
 
     protected override bool CheckLoading() => !_isLoaded;
 
@@ -90,13 +90,13 @@ public sealed partial class ClansPopupChat : Popup
             else if (request.error?.code is "invalid_version" or "maintenance_warning")
             {
                 Close();
-                ClanRequests.TellUnavailable(request.error);
+                ClanRequests.AlertUnavailable(request.error);
                 yield break;
             }
             else if (request.error?.CheckOffline() != false)
             {
                 Close();
-                ClanRequests.Tell("UnitRefill.NoConnection");
+                ClanRequests.Alert("UnitRefill.NoConnection");
                 yield break;
             }
             else
@@ -221,7 +221,7 @@ public sealed partial class ClansPopupChat : Popup
     private void OnRaidbossTap()
     {
         if (_bossSelectionConfig is null)
-            ClanRequests.Tell("RaidbossBattleStartPopup.CantStartBattle");
+            ClanRequests.Alert("RaidbossBattleStartPopup.CantStartBattle");
         else if (_canStartRaidbossBattle)
         {
             var selection = Spawn(Prototype<BossSelectionPopup>());

@@ -117,7 +117,7 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
                 SuggestTeam(DuelsBattleSide.Left);
                 break;
             default:
-                ClanRequests.Tell(error == FULL_TEAM_ERROR ? "ClansPopupChatMessageDuel.FullTeam" : "PvpMatchingPopup.EnemyNotFound");
+                ClanRequests.Alert(error == FULL_TEAM_ERROR ? "ClansPopupChatMessageDuel.FullTeam" : "PvpMatchingPopup.EnemyNotFound");
                 break;
         }
     }

@@ -88,9 +88,9 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         giveButton.Tap = _ =>
         {
             if (self)
-                Run(Trade(MakeTakeOperation(), takingKey, TellGivers, (_, _) => ClanRequests.Tell(cantTakeKey)));
+                Run(Trade(MakeTakeOperation(), takingKey, AlertGivers, (_, _) => ClanRequests.Alert(cantTakeKey)));
             else if (_maxDonated)
-                ClanRequests.Tell(maxDonatedKey);
+                ClanRequests.Alert(maxDonatedKey);
             else
                 OnGivePressed();
         };
@@ -109,7 +109,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         var kept = operation;
         var order = new ExchangeOrder<ExchangeOperation>(operation, answer => kept = ExchangeOperation.Create(answer) ?? operation)
         {
-            whenPaid = () => SaveManager.OnStatusChanged += verdict.StatusChangedHandler,
+            onPaid = () => SaveManager.OnStatusChanged += verdict.StatusChangedHandler,
         };
         var loading = LoadingPopup.Create(Localization.GetMessage(loadingKey), waitTime: 0, minimumShowTime: 1);
         try
@@ -133,7 +133,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         else if (verdict.refusal is { } refusal)
             ShowOperationError(refusal.code, refusal.extra);
         else if (verdict.hasFailed)
-            ClanRequests.Tell(Keys + "CantComplete");
+            ClanRequests.Alert(Keys + "CantComplete");
     }
 
     protected abstract void ShowOperationError(string? code, JObject? extra);
@@ -146,7 +146,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
     }
 
     /// <summary>Shows an alert that lists who has given how much.</summary>
-    private void TellGivers(ExchangeOperation operation, JObject confirmation)
+    private void AlertGivers(ExchangeOperation operation, JObject confirmation)
     {
         var givers = confirmation.Object("extra").Array("donaters") ?? [];
         var text = QvText.WrapRich(Format(Keys + "Got", thingTitle), 35);

@@ -68,7 +68,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
         switch (code)
         {
             case "request_completed":
-                ClanRequests.Tell(Keys + "Complete");
+                ClanRequests.Alert(Keys + "Complete");
                 break;
             case "limit_reached" when ClanRequests.ReadWait(extra) is { } wait && CanPay(extra.Int("attempts", -1)):
                 StartCoroutine(TryCooldown((long)wait.TotalSeconds));
@@ -77,13 +77,13 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
                 ShowTimeLimitAlert(extra, Keys + "SendAfter");
                 break;
             case "max_donated":
-                ClanRequests.Tell(maxDonatedKey);
+                ClanRequests.Alert(maxDonatedKey);
                 break;
             case "too_often":
                 ShowTimeLimitAlert(extra, Keys + "AskAfter");
                 break;
             default:
-                ClanRequests.Tell(Keys + "CantGive");
+                ClanRequests.Alert(Keys + "CantGive");
                 break;
         }
     }
@@ -164,19 +164,19 @@ public sealed class ClansPopupChatMessageCreature : ClansPopupChatMessageRequest
         switch (code)
         {
             case "request_completed":
-                ClanRequests.Tell(Keys + "TakingFinish");
+                ClanRequests.Alert(Keys + "TakingFinish");
                 break;
             case "limit_reached":
                 ShowTimeLimitAlert(extra, Keys + "SendTimeout");
                 break;
             case "max_donated":
-                ClanRequests.Tell(maxDonatedKey);
+                ClanRequests.Alert(maxDonatedKey);
                 break;
             case "too_often":
                 ShowTimeLimitAlert(extra, Keys + "AskTimeout");
                 break;
             default:
-                ClanRequests.Tell("HeroItemsEnchantPopupButton.OperationError");
+                ClanRequests.Alert("HeroItemsEnchantPopupButton.OperationError");
                 break;
         }
     }

@@ -93,7 +93,7 @@ public sealed class ClansPopupClans : Popup
             yield break;
         }
         Close();
-        ClanRequests.TellUnavailable(request.error);
+        ClanRequests.AlertUnavailable(request.error);
     }
 
     private void OnTapSearchButton()
@@ -111,7 +111,7 @@ public sealed class ClansPopupClans : Popup
         if (request.status == RemoteRequestStatus.OK)
             Fill(request.result);
         else
-            ClanRequests.Tell("ClansPopupClans.ErrorTryLater");
+            ClanRequests.Alert("ClansPopupClans.ErrorTryLater");
         _locking = false;
     }
 

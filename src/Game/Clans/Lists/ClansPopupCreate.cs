@@ -47,7 +47,7 @@ public sealed partial class ClansPopupCreate : Popup
         var shortest = GameConfig.minClanNameLength;
         var longest = GameConfig.maxClanNameLength;
         if (name == "")
-            ClanRequests.Tell("ClansPopupCreate.EnterClanName");
+            ClanRequests.Alert("ClansPopupCreate.EnterClanName");
         else if (!NamePattern().IsMatch(name) || !name.Length.IsWithin(shortest, longest))
             AlertPopup.Create(Localization.GetMessageFormat("ClansPopupCreate.NameValidation", shortest, longest));
         else
@@ -77,7 +77,7 @@ public sealed partial class ClansPopupCreate : Popup
         _locking = false;
         if (request.status != RemoteRequestStatus.OK)
         {
-            TellFailure(request.error?.code);
+            AlertFailure(request.error?.code);
             yield break;
         }
         player.chestClan.CreateClan();
@@ -89,12 +89,12 @@ public sealed partial class ClansPopupCreate : Popup
         Close();
     }
 
-    private static void TellFailure(string? code)
+    private static void AlertFailure(string? code)
     {
         if (code == "not_registered")
             ClanRequests.OfferRegistration("ClansPopupCreate.RegToCreate");
         else
-            ClanRequests.Tell(code switch
+            ClanRequests.Alert(code switch
             {
                 "invalid_name" => "ClansPopupCreate.RequirementsNoSatisfy",
                 "name_exists" => "ClansPopupCreate.AlreadyExist",

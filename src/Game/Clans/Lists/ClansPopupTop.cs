@@ -36,7 +36,7 @@ public sealed class ClansPopupTop : Popup
 
     private static Player player => Player.current;
 
-    static ClansPopupTop() => World.forgotten += ClearCache;
+    static ClansPopupTop() => World.onReset += ClearCache;
 
     /// <summary>Clears the cached ladder. Called when the account changes.</summary>
     public static void ClearCache()
@@ -91,7 +91,7 @@ public sealed class ClansPopupTop : Popup
             if (request.status != RemoteRequestStatus.OK || !Take(request.result))
             {
                 iconWaiting.opacity = 0;
-                ClanRequests.Tell("ClansPopupTop.CantGetClanList");
+                ClanRequests.Alert("ClansPopupTop.CantGetClanList");
                 yield break;
             }
         }

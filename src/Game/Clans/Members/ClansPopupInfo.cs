@@ -107,7 +107,7 @@ public sealed partial class ClansPopupInfo : Popup
             minRating = newRating;
             entryType = newEntry;
             clanLanguageOrigin = newLanguage;
-            ClanRequests.Tell("ClansPopupInfo.PolicySaved");
+            ClanRequests.Alert("ClansPopupInfo.PolicySaved");
             if (clanPopup != null)
                 clanPopup.UpdatePolitics(newRating, newEntry, newLanguage);
             Refresh();
@@ -115,7 +115,7 @@ public sealed partial class ClansPopupInfo : Popup
         }
         if (request.error?.code is "not_allowed" or "not_found")
             Close();
-        ClanRequests.Tell(request.error?.code switch
+        ClanRequests.Alert(request.error?.code switch
         {
             "invalid_input" => "AuthenticateEmailPopup.WrongData",
             "not_allowed" => "ClansPopupInfo.NotAllowed",

@@ -99,7 +99,7 @@ public sealed class ClansPopupSetting : Popup
         Close();
         if (request.status != RemoteRequestStatus.OK)
         {
-            ClanRequests.Tell(request.error?.code switch
+            ClanRequests.Alert(request.error?.code switch
             {
                 "unknown_action" => "ClansPopupSetting.UnknownOperation",
                 "not_found" => "ClansPopupSetting.CantProcess",

@@ -71,13 +71,13 @@ public sealed class ClansPopupGift : ClanSalePopup
     protected override IEnumerator? AfterPurchase(Offer? offer)
     {
         if (_inform)
-            return Tell();
+            return PostToChat();
         Close();
         return null;
     }
 
     /// <summary>Posts the gift in the clan chat. The gift has already been delivered, so an error is ignored.</summary>
-    private IEnumerator Tell()
+    private IEnumerator PostToChat()
     {
         using var request = Remote.PostClanMessageGift(player.cache.name ?? "", playerName, _amount, clanId);
         yield return request;

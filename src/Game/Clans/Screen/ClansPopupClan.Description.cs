@@ -49,7 +49,7 @@ public sealed partial class ClansPopupClan
         };
         if (request.error?.code is "not_allowed" or "not_found")
             Close();
-        ClanRequests.Tell(outcome);
+        ClanRequests.Alert(outcome);
     }
 
     /// <summary>Resets the field to the description that the server has.</summary>

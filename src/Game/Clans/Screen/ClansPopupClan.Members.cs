@@ -100,7 +100,7 @@ public sealed partial class ClansPopupClan
         if (request.status != RemoteRequestStatus.OK)
         {
             _locking = false;
-            ClanRequests.Tell(request.error?.code switch
+            ClanRequests.Alert(request.error?.code switch
             {
                 "unknown_action" => "ClansPopupClan.UnknownOperation",
                 "not_found" => "ClansPopupClan.CantExecuteOperation",
@@ -126,7 +126,7 @@ public sealed partial class ClansPopupClan
             if (request.error?.code == "not_registered")
                 ClanRequests.OfferRegistration("ClansPopupClan.RegisterForJoin");
             else
-                ClanRequests.Tell(request.error?.code switch
+                ClanRequests.Alert(request.error?.code switch
                 {
                     "already_in_clan" => "ClansPopupClan.YetInClan",
                     "not_found" => "ClansPopupClan.ClanNotExist",

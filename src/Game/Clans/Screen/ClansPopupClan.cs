@@ -117,7 +117,7 @@ public sealed partial class ClansPopupClan : Popup
     private void Fail(RemoteError? error)
     {
         Close();
-        ClanRequests.TellUnavailable(error);
+        ClanRequests.AlertUnavailable(error);
     }
 
     private void Open(JObject result)

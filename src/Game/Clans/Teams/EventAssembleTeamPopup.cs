@@ -60,7 +60,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         else if (request.result.Bool("failed"))
         {
             Close();
-            ClanRequests.Tell("EventAssembleTeamPopup.LoadError");
+            ClanRequests.Alert("EventAssembleTeamPopup.LoadError");
         }
         else
             CloseWithError("onRequest_assemble_bad_data");
@@ -135,7 +135,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
             CloseWithError("onLeaveClanteam_error");
             yield break;
         }
-        yield return TellAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
+        yield return AlertAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
         if (isLeader)
             yield return Load();
         else
@@ -149,7 +149,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         else if (_leaveTimer > 0)
             AlertPopup.Create(Localization.GetMessageFormat("RaidbossBattleStartPopup.Reconnect", Utilities.MakeTime(_leaveTimer)));
         else if (_participants.Count >= teamCapacity)
-            ClanRequests.Tell("EventAssembleTeamPopup.FullTeam");
+            ClanRequests.Alert("EventAssembleTeamPopup.FullTeam");
         else
             PromptPopup.Ask(Localization.GetMessage("EventAssembleTeamPopup.ToJoin"), () => this.StartRequest(Join()));
     }
@@ -163,14 +163,14 @@ public sealed partial class EventAssembleTeamPopup : Popup
             CloseWithError("onJoinClanteam_error");
             yield break;
         }
-        yield return TellAndWait("EventAssembleTeamPopup.PlayerJoined");
+        yield return AlertAndWait("EventAssembleTeamPopup.PlayerJoined");
         yield return Load();
     }
 
     private void TrySetOut()
     {
         if (_secondsLeft <= 0)
-            this.StartRequest(TellTooLate());
+            this.StartRequest(AlertTooLate());
         else if (_participants.Count < _minAmount)
             AlertPopup.Create(Localization.GetMessageFormat("EventAssembleTeamPopup.BadAmount", _minAmount));
         else
@@ -181,9 +181,9 @@ public sealed partial class EventAssembleTeamPopup : Popup
                 () => this.StartRequest(SetOut()));
     }
 
-    private IEnumerator TellTooLate()
+    private IEnumerator AlertTooLate()
     {
-        yield return TellAndWait("EventAssembleTeamPopup.BadTime");
+        yield return AlertAndWait("EventAssembleTeamPopup.BadTime");
         End();
     }
 
@@ -205,7 +205,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         Close();
     }
 
-    private static IEnumerator TellAndWait(string key)
+    private static IEnumerator AlertAndWait(string key)
     {
         var alert = AlertPopup.Create(Localization.GetMessage(key));
         while (alert != null)

@@ -76,7 +76,7 @@ public static partial class GameConfig
     static GameConfig()
     {
         Initialize();
-        World.forgotten += Forget;
+        World.onReset += Forget;
     }
 
     private static void Forget()

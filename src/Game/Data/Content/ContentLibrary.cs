@@ -21,7 +21,7 @@ public static class ContentLibrary
         if (showsCreatures)
             return;
         showsCreatures = true;
-        World.forgotten += static () => showsCreatures = false;
+        World.onReset += static () => showsCreatures = false;
     }
 
     public static void Register()
@@ -70,7 +70,7 @@ public static class ContentLibrary
     {
         var root = new GameObject(definition.name!);
         if (prototypes.Count == 0)
-            World.forgotten += prototypes.Clear;
+            World.onReset += prototypes.Clear;
         prototypes.TryAdd(path, root);
         var made = definition.Make(new InstantiationContext(root));
         if (made is CreatureDefinition creature)

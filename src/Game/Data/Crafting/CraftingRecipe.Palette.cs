@@ -9,7 +9,7 @@ public abstract partial class CraftingRecipe
     {
         if (palette is not null)
             return palette;
-        World.forgotten += () => palette = null;
+        World.onReset += () => palette = null;
         palette =
         [
             .. Resources.LoadAll<CraftingRecipe>("Recipes").OrderBy(recipe => recipe.type).ThenBy(recipe => recipe.minLevel),

@@ -37,7 +37,7 @@ public sealed class CraftingRecipePremiumChest : CraftingRecipeItem
         var order = new ExchangeOrder<ChestOperation>(
             new(ExchangeOperation.GetTimestamp(), ChestType.Premium, price, ChestServerId, -1, null), answer => new(answer))
         {
-            whenPaid = LogCraft,
+            onPaid = LogCraft,
         };
         yield return order.SendWhileLoading();
         if (!order.isDone)

@@ -27,7 +27,7 @@ public sealed partial class CreatureMetadata
     {
         if (palette is not null)
             return palette;
-        World.forgotten += () => palette = null;
+        World.onReset += () => palette = null;
         var found = new List<CreatureMetadata>();
         foreach (var template in Resources.LoadAll<GameObject>("Creatures"))
             if (template.GetComponent<CreatureMetadata>() is { } definition)

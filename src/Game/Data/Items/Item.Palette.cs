@@ -9,7 +9,7 @@ public partial class Item
     {
         if (_palette is not null)
             return _palette;
-        World.forgotten += () => _palette = null;
+        World.onReset += () => _palette = null;
         return _palette = [.. Resources.LoadAll<Item>("Items").OrderBy(item => item.className, StringComparer.Ordinal)];
     }
 

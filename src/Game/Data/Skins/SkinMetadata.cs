@@ -26,7 +26,7 @@ public sealed class SkinMetadata : Component
     {
         if (palette is not null)
             return palette;
-        World.forgotten += () => palette = null;
+        World.onReset += () => palette = null;
         return palette = [.. Resources.LoadAll<SkinMetadata>(Folder)];
     }
 

@@ -27,7 +27,7 @@ public abstract partial class Chest
             new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, proposal), answer => new(answer))
         {
             isSavedLater = isSavedLater,
-            whenPaid = whenPaid,
+            onPaid = whenPaid,
         };
         yield return order.SendWhileLoading();
         flag.Value = order.isPaid;

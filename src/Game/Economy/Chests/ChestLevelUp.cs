@@ -11,15 +11,15 @@ public sealed class ChestLevelUp : Chest
     private const int GoldBase = -3000, GoldStep = 500, GoldInstead = 500;
 
     /// <summary>A player variable, so that the chest isn't lost when the game is closed before it was opened.</summary>
-    private const string OwedKey = "levelUpChest";
+    private const string PendingKey = "levelUpChest";
 
     public override string id => "levelup";
 
     /// <summary>Whether the player has reached a level but hasn't opened its chest yet.</summary>
-    public static bool isOwed
+    public static bool isPending
     {
-        get => Player.current.variables.Bool(OwedKey);
-        set => Player.current.variables[OwedKey] = value;
+        get => Player.current.variables.Bool(PendingKey);
+        set => Player.current.variables[PendingKey] = value;
     }
 
     /// <summary>
@@ -38,13 +38,13 @@ public sealed class ChestLevelUp : Chest
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
             yield return Order(
-                ChestType.LevelUp, free, null, proposal: drawn, whenPaid: () => isOwed = false,
+                ChestType.LevelUp, free, null, proposal: drawn, whenPaid: () => isPending = false,
                 whenOffline: () =>
                 {
                     GenerateOfflineSlot(drawn);
                     result = drawn;
                 });
-        isOwed = false;
+        isPending = false;
         if (result is not null)
             Grant(result, new JObject { ["level"] = player.level });
         player.Save(false);

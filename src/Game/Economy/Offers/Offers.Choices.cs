@@ -8,7 +8,7 @@ public sealed record OfferChoice(int offerId, int parentId, string kind, string 
 // were paid for can arrive long after their offer has ended.
 public sealed partial class Offers
 {
-    private const int MostChoices = 64;
+    private const int MaxChoices = 64;
 
     /// <summary>Oldest first.</summary>
     private readonly List<OfferChoice> _choices = [];
@@ -27,7 +27,7 @@ public sealed partial class Offers
             return;
         _choices.RemoveAll(known => known.offerId == choice.offerId && known.kind == choice.kind);
         _choices.Add(choice);
-        if (_choices.Count > MostChoices)
+        if (_choices.Count > MaxChoices)
             _choices.RemoveAt(0);
     }
 

@@ -12,14 +12,14 @@ public static class ConfirmedOrder
         var handler = new Verdict(operation);
         var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
         {
-            whenPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
+            onPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
         };
         yield return order.SendWhileLoading();
         if (order.isForeign)
             yield break;
         if (handler.isConfirmed)
             whenConfirmed();
-        else if (handler.isHeard || !order.isPaid)
+        else if (handler.isAnswered || !order.isPaid)
             (whenFailed ?? ShowOperationError)(handler.code ?? order.error?.code);
     }
 
@@ -29,20 +29,20 @@ public static class ConfirmedOrder
     private sealed class Verdict(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
     {
         public bool isConfirmed { get; private set; }
-        public bool isHeard { get; private set; }
+        public bool isAnswered { get; private set; }
         public string? code { get; private set; }
 
         protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => isConfirmed = true;
 
         protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra)
         {
-            isHeard = true;
+            isAnswered = true;
             this.code = code;
         }
 
         protected override void OnRequestFailure(RemoteRequestSecure request)
         {
-            isHeard = true;
+            isAnswered = true;
             code = request.error?.code;
         }
     }

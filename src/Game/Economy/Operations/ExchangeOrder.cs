@@ -9,7 +9,7 @@ namespace Hexbanner;
 internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
 {
     /// <summary>Called after the price was taken and before the save, which then contains the changes that it makes.</summary>
-    public Action? whenPaid;
+    public Action? onPaid;
 
     /// <summary>Leaves the saving to the next regular save instead of waiting for one.</summary>
     public bool isSavedLater;
@@ -36,7 +36,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
             yield break;
         isPaid = player.AddExchangeOperation(operation);
         if (isPaid)
-            whenPaid?.Invoke();
+            onPaid?.Invoke();
         if (isSavedLater)
             yield break;
         var save = SaveManager.Save(player, false);

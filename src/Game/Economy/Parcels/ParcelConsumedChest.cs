@@ -11,7 +11,7 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
         var (bundle, sprite) = isScroll
             ? ("Spells", ComplexBundleScroll.GetIconSprite(id))
             : ("Shop", id == nameof(ChestType.WarriorChest) ? "chest_warrior" : ComplexBundleChest.GetIconSprite(id));
-        yield return Show(Tell(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
+        yield return Show(FormatMessage(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
         var opened = CommonUI.current.ShowChestResults(results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures);
         if (opened is Shop2ChestResultPopup popup)
             popup.chest = ParcelItem.GetChestType(id);
@@ -38,7 +38,7 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(
-            Tell(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
+            FormatMessage(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
             ChestRandom.GetIconSprite(chestType.Key));
         var opened = CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random);
         opened.chest = ChestRandom.GetChestType(chestType.Value);
@@ -50,7 +50,7 @@ public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType ches
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        yield return Show(Tell(mode, chestType.GetTitle().ToLowerInvariant()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
+        yield return Show(Post(mode, chestType.GetTitle().ToLowerInvariant()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
         yield return Utilities.WaitForPopup(CommonUI.current.MakeResourceChestPopup(result, chestType));
     }
 }

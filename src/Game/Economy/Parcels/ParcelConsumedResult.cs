@@ -11,17 +11,17 @@ public abstract record ParcelConsumedResult
     /// <summary>Opens the popup for the good, and ends when it has closed; null when there is nothing to show.</summary>
     public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
 
-    protected static string Tell(ParcelConsumedResultDisplayMode mode, string name) => mode switch
+    protected static string FormatMessage(ParcelConsumedResultDisplayMode mode, string name) => mode switch
     {
         ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get", name),
         ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet2", name),
         _ => Localization.GetMessageFormat("Parcel.GetGift2", name),
     };
 
-    protected static string Tell(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
-        TellCount(mode, name, "x" + amount);
+    protected static string FormatMessage(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
+        FormatCount(mode, name, "x" + amount);
 
-    protected static string TellCount(ParcelConsumedResultDisplayMode mode, object first, string second) => mode switch
+    protected static string FormatCount(ParcelConsumedResultDisplayMode mode, object first, string second) => mode switch
     {
         ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get2", first, second),
         ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet", first, second),
@@ -47,7 +47,7 @@ public sealed record ParcelConsumedDiamonds(int amount, string? giftSender) : Pa
         var diamonds = Utilities.DiamondsWord(amount);
         return Alert(mode == ParcelConsumedResultDisplayMode.Gift && !string.IsNullOrEmpty(giftSender)
             ? Localization.GetMessageFormat("Parcel.GetGiftFrom", amount, diamonds, giftSender)
-            : TellCount(mode, amount, diamonds));
+            : FormatCount(mode, amount, diamonds));
     }
 }
 
@@ -64,19 +64,19 @@ public sealed record ParcelConsumedGold(int amount) : ParcelConsumedResult
 public sealed record ParcelConsumedCreature(CreatureMetadata creature, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Utilities.WaitForPopup(RewardPopup.Create(creature, Tell(mode, creature.title, amount), amount.ToString()));
+        Utilities.WaitForPopup(RewardPopup.Create(creature, FormatMessage(mode, creature.title, amount), amount.ToString()));
 }
 
 public sealed record ParcelConsumedItem(Item item, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(Tell(mode, item.GetTitle(null, -1), amount), item.iconBundle, item.GetIconSprite(null, -1));
+        Show(FormatMessage(mode, item.GetTitle(null, -1), amount), item.iconBundle, item.GetIconSprite(null, -1));
 }
 
 public sealed record ParcelConsumedItemAmulet(ItemAmulet amulet, int level, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(Tell(mode, amulet.GetTitle(null, level), amount), amulet.iconBundle, amulet.GetIconSprite(null, level));
+        Show(FormatMessage(mode, amulet.GetTitle(null, level), amount), amulet.iconBundle, amulet.GetIconSprite(null, level));
 }
 
 public sealed record ParcelConsumedItemResources(string id, int amount) : ParcelConsumedResult
@@ -87,14 +87,14 @@ public sealed record ParcelConsumedItemResources(string id, int amount) : Parcel
         if (index < 0)
             return null;
         var resource = Tables.ItemResources[index];
-        return Show(Tell(mode, resource.GetTitle(), amount), QvSpriteBundle.Load("ItemResources"), resource.Icon);
+        return Show(FormatMessage(mode, resource.GetTitle(), amount), QvSpriteBundle.Load("ItemResources"), resource.Icon);
     }
 }
 
 public sealed record ParcelConsumedSpell(Spell spell, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(Tell(mode, spell.title, amount), spell.iconSpriteBundle, spell.iconSprite);
+        Show(FormatMessage(mode, spell.title, amount), spell.iconSpriteBundle, spell.iconSprite);
 }
 
 public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelConsumedResult
@@ -105,21 +105,21 @@ public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelC
             amount, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
             Localization.GetMessage("Common.DayPlural"));
         return Show(
-            Tell(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)), CommonUI.current.commonUIBundle, "key_small_gold");
+            FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)), CommonUI.current.commonUIBundle, "key_small_gold");
     }
 }
 
 public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
-        Tell(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
+        FormatMessage(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
 }
 
 public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        var message = Tell(mode, Localization.GetMessage("Parcel.Skin"));
+        var message = FormatMessage(mode, Localization.GetMessage("Parcel.Skin"));
         return Skin.Find(Skin.BattleKey, skin.className)?.idleAnimation is { } idle
             ? Utilities.WaitForPopup(RewardPopup.Create(message, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)))
             : Alert(message);

@@ -6,10 +6,10 @@ public readonly partial struct ParcelItem(JValue? json)
     private const float SecondsPerDay = 86400;
 
     /// <summary>Larger amounts are treated as errors, since they would overflow the player's totals.</summary>
-    private const int MostPieces = 100_000_000;
+    private const int MaxAmount = 100_000_000;
 
     /// <summary>The limit for goods that are given one by one, and for days.</summary>
-    private const int MostTimes = 1000;
+    private const int MaxRepetitions = 1000;
 
     public readonly ParcelItemType type = (ParcelItemType)json.Int("type");
 
@@ -32,9 +32,9 @@ public readonly partial struct ParcelItem(JValue? json)
 
     private int most => type switch
     {
-        ParcelItemType.Chest or ParcelItemType.Scroll or ParcelItemType.Blessing or ParcelItemType.CreaturePercent => MostTimes,
-        ParcelItemType.ItemAmulet => MostPieces / ItemAmulet.GetAmountWoodAmulet(itemLevel),
-        _ => MostPieces,
+        ParcelItemType.Chest or ParcelItemType.Scroll or ParcelItemType.Blessing or ParcelItemType.CreaturePercent => MaxRepetitions,
+        ParcelItemType.ItemAmulet => MaxAmount / ItemAmulet.GetAmountWoodAmulet(itemLevel),
+        _ => MaxAmount,
     };
 
     private bool CheckGood() => type switch

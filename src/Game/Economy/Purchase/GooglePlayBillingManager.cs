@@ -124,13 +124,13 @@ public sealed class GooglePlayBillingManagerBehaviour : GooglePlayBillingManager
 public sealed class BillingListeners<T>(Component host, Action<T> whenHandled)
 {
     private readonly List<Func<T, IEnumerator?>> listeners = [];
-    private readonly Queue<T> unheard = [];
+    private readonly Queue<T> undelivered = [];
 
     public void Add(Func<T, IEnumerator?> listener)
     {
         listeners.Add(listener);
-        if (listeners.Count == 1 && unheard.Count > 0)
-            host.StartCoroutine(Drain());
+        if (listeners.Count == 1 && undelivered.Count > 0)
+            host.StartCoroutine(DeliverQueued());
     }
 
     public void Remove(Func<T, IEnumerator?> listener) => listeners.Remove(listener);
@@ -138,15 +138,15 @@ public sealed class BillingListeners<T>(Component host, Action<T> whenHandled)
     internal void Report(T message)
     {
         if (listeners.Count == 0)
-            unheard.Enqueue(message);
+            undelivered.Enqueue(message);
         else
             host.StartCoroutine(Handle(message));
     }
 
-    private IEnumerator Drain()
+    private IEnumerator DeliverQueued()
     {
         yield return null;
-        while (listeners.Count > 0 && unheard.TryDequeue(out var message))
+        while (listeners.Count > 0 && undelivered.TryDequeue(out var message))
             yield return Handle(message);
     }
 

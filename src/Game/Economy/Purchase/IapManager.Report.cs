@@ -11,7 +11,7 @@ public sealed partial class IapManager
     /// </summary>
     private sealed class PurchaseReport(GooglePlayBillingPurchase bought, IapShowcase? showcase) : IapPurchase
     {
-        private const float MostSecondsForGoods = 11;
+        private const float MaxSecondsForGoods = 11;
 
         private IapPurchaseResult result;
         private int problemCode;
@@ -97,7 +97,7 @@ public sealed partial class IapManager
         {
             try
             {
-                for (var left = MostSecondsForGoods; left > 0 && checker.status is ParcelOrderStatus.Pending or ParcelOrderStatus.Consumed; left -= Time.delta)
+                for (var left = MaxSecondsForGoods; left > 0 && checker.status is ParcelOrderStatus.Pending or ParcelOrderStatus.Consumed; left -= Time.delta)
                 {
                     Player.current.PingParcels();
                     yield return null;

@@ -45,7 +45,7 @@ public abstract class IapPurchase
         switch (Result)
         {
             case IapPurchaseResult.OfferError:
-                Tell(loading, ProblemCode == ProblemOfferAlreadyAccepted ? "SpecialOffer" : "CantActivate", "error");
+                ShowStatus(loading, ProblemCode == ProblemOfferAlreadyAccepted ? "SpecialOffer" : "CantActivate", "error");
                 break;
             case IapPurchaseResult.UserCanceled:
                 loading.message = Text("CancelPurchase");
@@ -57,16 +57,16 @@ public abstract class IapPurchase
                 IapManager.TryResolvePurchaseProblem(tag, promo, receiver);
                 break;
             case IapPurchaseResult.Completed:
-                Tell(loading, "SuccessPurchase", "tick");
+                ShowStatus(loading, "SuccessPurchase", "tick");
                 break;
             case IapPurchaseResult.Waiting:
-                Tell(loading, "OfferWillDeliver", "clock");
+                ShowStatus(loading, "OfferWillDeliver", "clock");
                 break;
             case IapPurchaseResult.Error:
                 // The player must not pay a second time in the web shop for goods that will still be delivered.
                 if (ProblemCode is not (ProblemNone or ProblemBusy or ProblemDone))
                     loading.onClose = _ => IapManager.TryResolvePurchaseProblem(tag, promo, receiver);
-                Tell(loading, FindErrorText(), ProblemCode == ProblemDone ? "clock" : "error");
+                ShowStatus(loading, FindErrorText(), ProblemCode == ProblemDone ? "clock" : "error");
                 break;
             default:
                 loading.Close();
@@ -83,7 +83,7 @@ public abstract class IapPurchase
         _ => "CantPurchase",
     };
 
-    private static void Tell(LoadingPopup loading, string key, string icon) => loading.Notify(Text(key), icon);
+    private static void ShowStatus(LoadingPopup loading, string key, string icon) => loading.Notify(Text(key), icon);
 
     private static string Text(string key) => Localization.GetMessage("IapManager." + key);
 }

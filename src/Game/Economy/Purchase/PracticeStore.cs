@@ -43,13 +43,13 @@ internal sealed class PracticeStore : IBillingPlugin
 
     public void RecoverPurchases() => Answer("RecoverPurchases", new JObject
     {
-        ["data"] = PracticeStoreBook.Open(products).sales.Where(IsOwn)
+        ["data"] = PracticeStoreState.Open(products).sales.Where(IsOwn)
             .Select(sale => (JValue)Describe(sale, isRecovered: true)).ToJArray(),
     });
 
     public void ConsumePurchase(string purchaseToken)
     {
-        var book = PracticeStoreBook.Open(products);
+        var book = PracticeStoreState.Open(products);
         if (book.sales.RemoveAll(sale => sale.token == purchaseToken) > 0)
             book.Save();
     }
@@ -64,7 +64,7 @@ internal sealed class PracticeStore : IBillingPlugin
             yield break;
         }
         yield return new WaitUnscaledSeconds(OpeningSeconds);
-        var book = PracticeStoreBook.Open(products);
+        var book = PracticeStoreState.Open(products);
         if (book.sales.Exists(sale => sale.productId == productId && IsOwn(sale)))
         {
             Refuse(AlreadyOwned);
@@ -88,7 +88,7 @@ internal sealed class PracticeStore : IBillingPlugin
             yield break;
         }
         // The payment and the purchase are saved together, so that the goods are delivered even if the game ends now.
-        book = PracticeStoreBook.Open(products);
+        book = PracticeStoreState.Open(products);
         var sale = new PracticeSale(productId, RandomNumberGenerator.GetHexString(32, lowercase: true), Player.current.userId);
         book.coins -= price;
         book.sales.Add(sale);

@@ -6,7 +6,7 @@ namespace Hexbanner;
 internal static class ShowcaseCheck
 {
     /// <summary>The maximum duration of a pass in seconds.</summary>
-    private const float MostSeconds = 40;
+    private const float MaxSeconds = 40;
 
     /// <summary>The most opacity that a creature may lose in a frame.</summary>
     private const float MostFading = 0.25f;
@@ -47,7 +47,7 @@ internal static class ShowcaseCheck
     private static string? Play(CreatureFakeOfferPopup popup, int passes, Dictionary<CreatureClip, float> opacities)
     {
         string? fault = null;
-        var end = Time.now + MostSeconds;
+        var end = Time.now + MaxSeconds;
         HeadlessHost.RunUntil(() => (fault = FindFlicker(popup, opacities)) is not null || popup.passes >= passes || Time.now > end);
         return fault ?? (popup.passes >= passes ? null : "the scene doesn't end");
     }
@@ -61,7 +61,7 @@ internal static class ShowcaseCheck
         foreach (var creature in popup.GetComponentsInChildren<CreatureClip>())
         {
             var opacity = creature.clipController.clip!.tint.a;
-            if (opacities.TryGetValue(creature, out var last) && last - opacity > MostFading)
+            if (opacities.TryGetValue(creature, out var last) && last - opacity > MaxFading)
                 return $"{creature.metadata.className} vanishes at once in pass {popup.passes}";
             opacities[creature] = opacity;
         }

@@ -101,7 +101,7 @@ public sealed partial class EventMainPopup
             AlertPopup.Create(data.nextReset > 0
                 ? DescribeWait("EventMainPopup.NewBattlesAccess", data.nextReset)
                 : Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
-        else if (!TellToRest())
+        else if (!CheckRestTime())
         {
             var popup = Spawn(Prototype<DuelsTeamFightStartPopup>());
             popup.usedFactions = usedFactions;
@@ -114,7 +114,7 @@ public sealed partial class EventMainPopup
 
     private void OnPointsOnlineDuelTap()
     {
-        if (player.teamFightBattleTimer > 0 && TellToRest())
+        if (player.teamFightBattleTimer > 0 && CheckRestTime())
             return;
         var popup = Spawn(Prototype<DuelsTaskOnlinePointsStartPopup>());
         popup.taskFaction = _data!.faction;
@@ -123,7 +123,7 @@ public sealed partial class EventMainPopup
     }
 
     /// <summary>Tells the player how long he has to wait for the event's next battle. False when he may fight now.</summary>
-    internal static bool TellToRest()
+    internal static bool CheckRestTime()
     {
         if (restSeconds <= 0)
             return false;

@@ -102,7 +102,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
 
     private void StartBattle()
     {
-        if (EventMainPopup.TellToRest())
+        if (EventMainPopup.CheckRestTime())
             return;
         var popup = Spawn(Prototype<DuelsFactionFightStartPopup>());
         popup.usedFactions = _usedFactions;

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Sells packs of points for the battle pass.</summary>
 public sealed class BattlepassExtraPointsPopup : Popup
 {
-    private const int MostPacks = 4;
+    private const int MaxPacks = 4;
     private const int Limits = 6;
 
     public QvButtonBase closeButton;
@@ -70,7 +70,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
                 Kit.Icon(mark, currentPoints >= limit ? "star_full" : "star_empty", 44);
                 Kit.Text(mark, "", TextLook.Night, 22).text = limit.ToString();
             }
-        for (var i = 0; i < Math.Min(offered.Count, MostPacks); i++)
+        for (var i = 0; i < Math.Min(offered.Count, MaxPacks); i++)
             if (offered[i] is JArray { Count: 2 } pack)
                 AddPack(i, pack[0].Int(), new GameCost(GameCurrency.Diamonds, pack[1].Int()));
     }

@@ -11,7 +11,7 @@ public sealed partial class Task : IPlayerPlugin
     private const float UpdatePeriod = 82_800;
 
     /// <summary>In seconds. A paid change moves the timer back to here, so that the next free one is at least two hours away.</summary>
-    private const float MostTimeAfterChange = 75_600;
+    private const float MaxTimeAfterChange = 75_600;
 
     /// <summary>The type of task that each slot holds.</summary>
     public static readonly int[] TaskTypes = [1, 0, 0];
@@ -89,7 +89,7 @@ public sealed partial class Task : IPlayerPlugin
         if (!Replace(index))
             return false;
         isAvailableUpdate = false;
-        _timeSinceUpdate = Math.Min(MostTimeAfterChange, _timeSinceUpdate);
+        _timeSinceUpdate = Math.Min(MaxTimeAfterChange, _timeSinceUpdate);
         onAvailableUpdateTask.Fire(Player.current);
         onChangeTasks.Fire(Player.current);
         return true;

@@ -5,7 +5,7 @@ public sealed class TaskPopupSlot : Component
 {
     public const float Width = 290;
     private const float Height = 440;
-    private const int MostStars = 3;
+    private const int MaxStars = 3;
     private const int DescriptionWrap = 54;
     private const int SecondsInMinute = 60;
 
@@ -37,7 +37,7 @@ public sealed class TaskPopupSlot : Component
         Kit.Inset(at, 0, 0, Width, Height, night: true);
         it.taskNode = Kit.Node(Kit.Group(at, "task"));
         var task = it.taskNode.transform;
-        it.stars = [.. Enumerable.Range(0, MostStars).Select(i => Kit.Picture(task, "star_full", (i - 1) * 38, 176, 34))];
+        it.stars = [.. Enumerable.Range(0, MaxStars).Select(i => Kit.Picture(task, "star_full", (i - 1) * 38, 176, 34))];
         it.reward = Kit.Tile(task, 120).At(0, 84);
         it.completeIcon = Kit.Picture(task, "tick", -62, 134, 60);
         it.description = Kit.Label(task, "", 0, -52, TextLook.Night, 22, wrapWidth: Width - 36);

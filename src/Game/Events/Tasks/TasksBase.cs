@@ -40,7 +40,7 @@ public abstract class TasksBase : Component
     {
         if (_palette is not null)
             return _palette;
-        World.forgotten += () => _palette = null;
+        World.onReset += () => _palette = null;
         return _palette = [.. Resources.LoadAll<TasksBase>(Folder)];
     }
 

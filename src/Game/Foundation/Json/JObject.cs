@@ -8,7 +8,7 @@ namespace Hexbanner;
 public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
 {
     /// <summary>Up to this many keys, a linear search is as fast as a dictionary and takes far less memory.</summary>
-    private const int MostWithoutIndex = 8;
+    private const int MaxWithoutIndex = 8;
 
     // The key of a free place is null.
     private KeyValuePair<string, JValue?>[] pairs = capacity == 0 ? [] : new KeyValuePair<string, JValue?>[capacity];
@@ -89,7 +89,7 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
         pairs[place] = new(key, value);
         if (index is not null)
             index.Add(key, place);
-        else if (used > MostWithoutIndex)
+        else if (used > MaxWithoutIndex)
             MakeIndex();
     }
 

@@ -89,19 +89,19 @@ public sealed partial class JsonTokenizer
         var length = text.AsSpan(at + 1).IndexOf(end);
         at = length < 0 ? text.Length : at + 1 + length + end.Length;
         if (length < 0 && end == "*/")
-            throw Fault("Input doesn't evaluate to proper JSON text");
+            throw MakeException("Input doesn't evaluate to proper JSON text");
     }
 
-    private JsonException InvalidCharacter() => Fault($"Invalid character '{Current}' in input string");
+    private JsonException InvalidCharacter() => MakeException($"Invalid character '{Current}' in input string");
 
     /// <summary>A character that is invalid at this position, or anywhere in JSON.</summary>
     private JsonException Unexpected()
     {
         var isToken = "{}[]:,\"'-tfn".Contains(Current) || char.IsAsciiDigit(Current);
-        return isToken ? Fault($"Invalid token '{Current}' in input string") : InvalidCharacter();
+        return isToken ? MakeException($"Invalid token '{Current}' in input string") : InvalidCharacter();
     }
 
-    private JsonException Fault(string message)
+    private JsonException MakeException(string message)
     {
         var before = text.AsSpan(0, at);
         return new JsonException(message, before.Count('\n') + 1, at - before.LastIndexOf('\n'));

@@ -77,7 +77,7 @@ public sealed partial class JsonTokenizer(string text)
         }
     }
 
-    private char Current => at < text.Length ? text[at] : throw Fault("Input doesn't evaluate to proper JSON text");
+    private char Current => at < text.Length ? text[at] : throw MakeException("Input doesn't evaluate to proper JSON text");
 
     private void ReadName()
     {
@@ -123,7 +123,7 @@ public sealed partial class JsonTokenizer(string text)
     private void Open(JsonToken token, Expected first)
     {
         if (depth == MaxDepth)
-            throw Fault($"More than {MaxDepth} values are nested");
+            throw MakeException($"More than {MaxDepth} values are nested");
         isObject[depth++] = token == JsonToken.ObjectStart;
         at++;
         Token = token;

@@ -144,7 +144,7 @@ public static partial class Localization
 
     private static Dictionary<LocalizationLanguage, LocalizationInfo> ReadLanguages()
     {
-        World.forgotten += Forget;
+        World.onReset += ResetLanguage;
         table = [];
         if (currentConfig is { } config)
         {
@@ -175,7 +175,7 @@ public static partial class Localization
             s_defaultLanguage = arguments.defaultLanguage;
     }
 
-    private static void Forget()
+    private static void ResetLanguage()
     {
         table = null;
         configuration = null;

@@ -19,7 +19,7 @@ public abstract class GlobalSingleton<T> where T : GlobalSingleton<T>, new()
         if (_current is { } known)
             return known;
         // Stored first, because Awake may already use the current instance.
-        var made = Remember(new T());
+        var made = Register(new T());
         Templates.Outside<object?>(() =>
         {
             made.Awake();
@@ -28,9 +28,9 @@ public abstract class GlobalSingleton<T> where T : GlobalSingleton<T>, new()
         return made;
     }
 
-    protected static T Remember(T instance)
+    protected static T Register(T instance)
     {
-        World.forgotten += () => _current = null;
+        World.onReset += () => _current = null;
         return _current = instance;
     }
 

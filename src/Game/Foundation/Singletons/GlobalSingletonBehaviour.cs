@@ -54,7 +54,7 @@ public abstract class GlobalSingletonBehaviour<T> : Component where T : GlobalSi
             return;
         }
         _current = (T)this;
-        World.forgotten += Forget;
+        World.onReset += ClearInstances;
         DoAwake();
     }
 
@@ -66,7 +66,7 @@ public abstract class GlobalSingletonBehaviour<T> : Component where T : GlobalSi
         DoDestroy();
     }
 
-    private static void Forget()
+    private static void ClearInstances()
     {
         _current = null!;
         destroyed = false;

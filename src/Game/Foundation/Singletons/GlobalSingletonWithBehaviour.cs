@@ -16,7 +16,7 @@ public abstract class GlobalSingletonWithBehaviour<T, THelper> : GlobalSingleton
     {
         if (_current is { } known)
             return known;
-        var made = Remember(new T());
+        var made = Register(new T());
         made._helper = helper;
         made.Load(helper);
         return made;

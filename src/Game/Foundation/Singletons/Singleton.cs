@@ -31,7 +31,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
         if (_current is not null)
             return;
         _current = (T)this;
-        World.forgotten += () => _current = null;
+        World.onReset += () => _current = null;
         DoAwake();
     }
 

@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed partial class ArmyProfilePopup : Popup
 {
     /// <summary>Maximum number of kinds that is shown for a faction.</summary>
-    private const int MostOfFaction = 12;
+    private const int MaxOfFaction = 12;
 
     private static readonly Color grayColor = Color.Hex("#7A6A5E");
 
@@ -63,7 +63,7 @@ public sealed partial class ArmyProfilePopup : Popup
         var known = CreatureMetadata.FindFilterSortUnlocked(kind => kind.faction == faction);
         var special = CreatureMetadata.FindFilterSortAvailable(kind =>
             kind.faction == faction && own.SpecialCreature(kind.className) && own.GetAvaliableUnit(kind.className) is null);
-        return Math.Min(MostOfFaction, known.Count + special.Count);
+        return Math.Min(MaxOfFaction, known.Count + special.Count);
     }
 
     public int GetCountOpenedFactionUnits(string faction) =>

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>The level of a creature or spell: a row of stars up to five, above that a star with the number.</summary>
 public static class CreatureStars
 {
-    private const int MostStars = 5;
+    private const int MaxStars = 5;
 
     public static (QvSprite sprite, QvTextMesh label) Add(Transform parent, float x, float y, float width)
     {
@@ -14,7 +14,7 @@ public static class CreatureStars
 
     public static void Show(QvSprite sprite, QvTextMesh label, int level)
     {
-        var isRow = level is >= 1 and <= MostStars;
+        var isRow = level is >= 1 and <= MaxStars;
         label.text = isRow ? "" : level.ToString();
         sprite.Play(isRow ? $"{sprite.startSprite}_{level}" : sprite.startSprite);
     }

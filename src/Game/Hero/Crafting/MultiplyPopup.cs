@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Base of popups in which the player chooses an amount.</summary>
 public abstract class MultiplyPopup : Popup
 {
-    private const int MostChoices = 3;
+    private const int MaxChoices = 3;
     private const int TextWrap = 36;
 
     public QvButtonBase closeButton;
@@ -18,7 +18,7 @@ public abstract class MultiplyPopup : Popup
     /// <summary>Called once, when the popup closes.</summary>
     public Action<MultiplyPopup>? onResult;
 
-    protected static void Fill(MultiplyPopup it, Transform at, int choices = MostChoices)
+    protected static void Fill(MultiplyPopup it, Transform at, int choices = MaxChoices)
     {
         const float Stage = 170;
         var window = Kit.Window(at, "", WindowDress.Forge, 620);

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public partial class UnitInfoFullPopup
 {
-    private const int MostDefense = 75;
+    private const int MaxDefense = 75;
 
     public QvTextMesh _damageText;
     public QvTextMesh _hpText;
@@ -40,7 +40,7 @@ public partial class UnitInfoFullPopup
     }
 
     private static string Percent(int defense) => string.Format(
-        Localization.isRightPercentLanguage ? "{0}%" : "%{0}", Math.Min(MostDefense, defense));
+        Localization.isRightPercentLanguage ? "{0}%" : "%{0}", Math.Min(MaxDefense, defense));
 
     private void ShowDamage(ActionBase? action, CreatureStack? stack, CreatureAttributes baseAttributes, CreatureAttributes attributes)
     {

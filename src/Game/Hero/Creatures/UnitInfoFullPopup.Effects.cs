@@ -3,7 +3,7 @@ namespace Hexbanner;
 // Icons of the current effects on the stack.
 public partial class UnitInfoFullPopup
 {
-    private const int MostEffects = 3;
+    private const int MaxEffects = 3;
 
     public QvTextMesh _effectsTitle;
     public Transform _effectsContainer;
@@ -14,7 +14,7 @@ public partial class UnitInfoFullPopup
     private void ConfigureEffects(CreatureStack stack)
     {
         var described = stack.effects.Where(effect => effect.hasDescription).Reverse()
-            .Select(effect => effect.GetDescription()).OfType<CreatureStackEffectDescription>().Take(MostEffects).ToList();
+            .Select(effect => effect.GetDescription()).OfType<CreatureStackEffectDescription>().Take(MaxEffects).ToList();
         if (described.Count == 0)
             return;
         _effectsTitle.opacity = 1;

@@ -25,7 +25,7 @@ public sealed partial class LevelUpPopup : Popup
     private bool _goToCity;
 
     /// <summary>Whether a level-up is due, or the chest of the last one.</summary>
-    public static bool isDue => Player.current.ShouldLevelUp() > 0 || ChestLevelUp.isOwed;
+    public static bool isDue => Player.current.ShouldLevelUp() > 0 || ChestLevelUp.isPending;
 
     protected override void OnConfigure()
     {
@@ -33,9 +33,9 @@ public sealed partial class LevelUpPopup : Popup
         celebration.Begin(LevelRarity);
         hero.ShowOwnHero();
         hero.Cheer();
-        Describe(Math.Min(player.level + (ChestLevelUp.isOwed ? 0 : 1), Tables.Levels.Length - 1));
-        if (!ChestLevelUp.isOwed && player.ShouldLevelUp() > 0 && player.LevelUp())
-            ChestLevelUp.isOwed = player.level >= ChestLevelUp.FirstLevel;
+        Describe(Math.Min(player.level + (ChestLevelUp.isPending ? 0 : 1), Tables.Levels.Length - 1));
+        if (!ChestLevelUp.isPending && player.ShouldLevelUp() > 0 && player.LevelUp())
+            ChestLevelUp.isPending = player.level >= ChestLevelUp.FirstLevel;
         player.Save(false);
         _sound = QvSoundManager.current.RequestSound(sound);
     }

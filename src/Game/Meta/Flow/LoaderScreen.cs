@@ -18,7 +18,7 @@ public sealed partial class LoaderScreen : GameScreen
     /// <summary>Returns to the previous scene even if signing in fails.</summary>
     private bool _initializeOnly;
 
-    static LoaderScreen() => World.forgotten += () => SetParameters(null, false, false);
+    static LoaderScreen() => World.onReset += () => SetParameters(null, false, false);
 
     private static Player player => Player.current;
 

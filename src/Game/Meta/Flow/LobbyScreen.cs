@@ -42,7 +42,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private bool _isProcessing;
 
-    static LobbyScreen() => World.forgotten += () =>
+    static LobbyScreen() => World.onReset += () =>
     {
         error = null;
         s_logout = RemoveMode.None;

@@ -22,7 +22,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     public QvTextMesh versionLabel, label, buttonLabel;
     public QvButtonBase button;
 
-    static UpdateGameScreen() => World.forgotten += () =>
+    static UpdateGameScreen() => World.onReset += () =>
     {
         status = UpdateGameScreenStatus.UpdateAvailable;
         errorCode = "";

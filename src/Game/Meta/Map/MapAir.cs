@@ -45,7 +45,7 @@ public sealed class MapAir : Renderer
 
     protected override void Draw(DrawList list)
     {
-        if (!list.Sees(bounds) || !mote.Begin(list))
+        if (!list.IsVisible(bounds) || !mote.Begin(list))
             return;
         var left = transform.position.X;
         var scale = air.size / mote.area.size;

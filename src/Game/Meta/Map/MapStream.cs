@@ -40,7 +40,7 @@ public sealed class MapStream : Renderer
 
     protected override void Draw(DrawList list)
     {
-        if (!list.Sees(bounds) || !streak.Begin(list))
+        if (!list.IsVisible(bounds) || !streak.Begin(list))
             return;
         var length = distances[^1];
         var count = (int)(length * width / (falls ? FallRoom : RiverRoom));

@@ -18,7 +18,7 @@ public sealed class RegionTitle : Component
 
     private float time = ShownSeconds + FadeSeconds;
 
-    static RegionTitle() => World.forgotten += () => s_named = null;
+    static RegionTitle() => World.onReset += () => s_named = null;
 
     internal static void Add(Transform screen, WorldMap map, MapRegion[] regions)
     {

@@ -42,7 +42,7 @@ public sealed class RoadDots : Renderer, IQvOpacityControllable
 
     protected override void Draw(DrawList list)
     {
-        if (opacity <= 0 || places.Length == 0 || !list.Sees(bounds) || !picture.Begin(list))
+        if (opacity <= 0 || places.Length == 0 || !list.IsVisible(bounds) || !picture.Begin(list))
             return;
         var color = Color.white.WithAlpha(opacity);
         foreach (var place in places)

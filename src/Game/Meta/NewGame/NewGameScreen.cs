@@ -16,7 +16,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
     /// <summary>Starts with the Northern faction, despite its name.</summary>
     public QvButtonBase academyButton;
 
-    static NewGameScreen() => World.forgotten += () => s_idProvider = RegisterProvider.Guest;
+    static NewGameScreen() => World.onReset += () => s_idProvider = RegisterProvider.Guest;
 
     private static Player player => Player.current;
 

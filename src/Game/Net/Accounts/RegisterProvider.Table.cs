@@ -18,7 +18,7 @@ public abstract partial class RegisterProvider
 
     private static RegisterProvider[]? s_providers;
 
-    static RegisterProvider() => World.forgotten += () => s_providers = null;
+    static RegisterProvider() => World.onReset += () => s_providers = null;
 
     /// <summary>
     /// How a provider looks on buttons. Its label is a localization key, or a brand name that is the same in all languages.

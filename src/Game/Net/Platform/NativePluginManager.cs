@@ -20,7 +20,7 @@ public static class NativePluginManager
 
     private static readonly Dictionary<string, Delegate> callbacks = [];
 
-    static NativePluginManager() => World.forgotten += () =>
+    static NativePluginManager() => World.onReset += () =>
     {
         callbacks.Clear();
         plugins = null;

@@ -18,7 +18,7 @@ public static class NotificationManager
     /// <summary>Notifications that no plugin has taken over, so the game shows them itself.</summary>
     public static readonly List<Reminder> scheduled = [];
 
-    static NotificationManager() => World.forgotten += () =>
+    static NotificationManager() => World.onReset += () =>
     {
         _notificationTypes.Clear();
         scheduled.Clear();

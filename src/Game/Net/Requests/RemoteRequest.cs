@@ -22,7 +22,7 @@ public class RemoteRequest : IDisposable, IWaitable
     private RemoteError? _error;
     private Event<RemoteRequest>? onCompleted;
 
-    static RemoteRequest() => World.forgotten += () => CachedHost = 0;
+    static RemoteRequest() => World.onReset += () => CachedHost = 0;
 
     private protected RemoteRequest(string action, RemoteForm? form)
     {

@@ -10,7 +10,7 @@ public sealed class SampleReplies : Component
 
     private readonly Dictionary<string, JObject> results = [];
 
-    static SampleReplies() => World.forgotten += given.Clear;
+    static SampleReplies() => World.onReset += given.Clear;
 
     /// <param name="owner">The popup that sends the requests.</param>
     /// <param name="result">The reply's "result".</param>

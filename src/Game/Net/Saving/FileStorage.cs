@@ -29,7 +29,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
                 return new WriteResult(false);
             json.Clear();
             writer(data, json);
-            SafeFile.Write(PathOf(name), cipher.Encipher(json.utf8), isSecret: true);
+            AtomicFile.Write(PathOf(name), cipher.Encipher(json.utf8), isSecret: true);
             return new WriteResult(true);
         }
         catch (Exception error)
@@ -42,7 +42,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
     public override SaveStorageWriteResult Delete(string name)
     {
         if (name != "" && Directory.Exists(saveDirectory))
-            SafeFile.Delete(PathOf(name));
+            AtomicFile.Delete(PathOf(name));
         return new WriteResult(true);
     }
 
@@ -78,7 +78,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         internal ReadResult(Lazy<TextCipher> des, string path)
         {
             this.des = des;
-            this.path = SafeFile.Find(path);
+            this.path = AtomicFile.Find(path);
             try
             {
                 bytes = this.path is null ? null : File.ReadAllBytes(this.path);
@@ -97,7 +97,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         public override void SetAside(string reason)
         {
             if (path is not null)
-                SafeFile.SetAside(path, reason);
+                AtomicFile.SetAside(path, reason);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed partial class SaveManager
         {
             pending = null;
             using var steps = Process(player, save).GetEnumerator();
-            while (GoesOn(steps))
+            while (MoveNextSafely(steps))
                 yield return null;
             save.IsCompleted = true;
         }
@@ -23,7 +23,7 @@ public sealed partial class SaveManager
     }
 
     /// <summary>An exception ends only this save, not the following ones.</summary>
-    private bool GoesOn(IEnumerator steps)
+    private bool MoveNextSafely(IEnumerator steps)
     {
         try
         {
@@ -74,7 +74,7 @@ public sealed partial class SaveManager
             save.IsSuccessful = true;
             if (!IsForeign(save))
             {
-                save.Arrive(player, now, pending);
+                save.OnServerReceived(player, now, pending);
                 // A pending save is newer, so the file must not go back to this one.
                 var full = WriteSave(pending ?? save);
                 while (!full.IsCompleted)

@@ -58,7 +58,7 @@ public sealed partial class SaveManager
         /// <summary>
         /// Called when the server has received the save. Removes from the player what was sent, but not what was added since.
         /// </summary>
-        public void Arrive(Player player, DateTime time, SaveResult? next)
+        public void OnServerReceived(Player player, DateTime time, SaveResult? next)
         {
             player.LogDumpClear(LogCookie);
             player.ConsumedParcelsDumpClear(ConsumedParcelsCookie);

@@ -56,7 +56,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         if (current.process is null)
             current.Start(player);
         else
-            current.KeepMeanwhile(player, save);
+            current.WritePendingSave(player, save);
         return save;
     }
 
@@ -106,7 +106,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save);
 
     /// <summary>Writes a pending save to disk at once, because the save before it may wait for the server for long.</summary>
-    private void KeepMeanwhile(Player player, SaveResult save)
+    private void WritePendingSave(Player player, SaveResult save)
     {
         if (!IsOverdue(player, Clock.utcNow))
             WriteSave(save);

@@ -127,7 +127,7 @@ public sealed partial class PlayerCache
         if (!update)
             vars.raw = null;
         if (status.Value("vars") is JObject received)
-            vars.raw = new JObject().AppendExtra(vars.raw).AppendExtra(VariableShapes.Filter(received));
+            vars.raw = new JObject().AppendExtra(vars.raw).AppendExtra(VariableSchemas.Filter(received));
     }
 
     /// <summary>Null for an empty string.</summary>

@@ -43,7 +43,7 @@ public sealed partial class UnitRefill
             var cost = new GameCost(GameCurrency.Diamonds, price);
             var order = new ExchangeOrder<UnitRefillOperation>(
                 new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
-            { whenPaid = whenPaid };
+            { onPaid = whenPaid };
             yield return order.Send();
             if (order.isForeign)
                 yield break;

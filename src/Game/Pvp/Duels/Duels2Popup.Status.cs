@@ -12,10 +12,10 @@ public sealed partial class Duels2Popup
     public QvSprite leagueIcon;
 
     /// <summary>The most attacks that the panel has room for.</summary>
-    private const int MostDefenses = 5;
+    private const int MaxDefenses = 5;
 
     private void ShowDefenses(DuelsConfiguration config) => defensesLabel.text = config.defenses is { } defenses
-        ? string.Join('\n', defenses.Take(MostDefenses).Select(DescribeDefense))
+        ? string.Join('\n', defenses.Take(MaxDefenses).Select(DescribeDefense))
         : QvText.WrapEvenly(Localization.GetMessage("Duels2Popup.NoDefenses"), 30);
 
     private string DescribeDefense(DuelsDefense defense)

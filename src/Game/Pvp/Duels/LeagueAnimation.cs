@@ -65,10 +65,10 @@ public sealed class LeagueAnimation : Component
         _description.text = Localization.GetMessageFormat("LeagueAnimation.Arena", league + 1);
         if (Camera.main is { } camera)
             Kit.Stretch(_background, camera.view.width + 40, Height);
-        StartCoroutine(Pass());
+        StartCoroutine(Animate());
     }
 
-    private IEnumerator Pass()
+    private IEnumerator Animate()
     {
         yield return MatchFigure.Fade(node, 0, 1, MoveSeconds);
         yield return new WaitSeconds(HoldSeconds);

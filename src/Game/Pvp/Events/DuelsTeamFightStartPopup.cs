@@ -16,7 +16,7 @@ public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
 
     protected override void OnConfigure()
     {
-        squad.judgedStacks = N_FIRST_UNITS;
+        squad.checkedStackCount = N_FIRST_UNITS;
         squad.leadershipFactor = minLeadFactor;
         base.OnConfigure();
     }

@@ -20,7 +20,7 @@ public sealed partial class DuelsTopPopup
     private static string? s_lastArenaChampion, s_huntChampion;
     private static DateTime s_timeLastRequestUtc;
 
-    static DuelsTopPopup() => World.forgotten += ClearCache;
+    static DuelsTopPopup() => World.onReset += ClearCache;
 
     /// <summary>Called when the player changes, because the rankings contain his own row.</summary>
     public static void ClearCache()

@@ -115,7 +115,7 @@ public partial class PvpBattleConfiguration
         if (_showLocalDisconnect == true)
         {
             _showLocalDisconnect = false;
-            return Tell((autoSurrender, autoSurrenderNoGold, disconnectRound < offlineRound) switch
+            return Alert((autoSurrender, autoSurrenderNoGold, disconnectRound < offlineRound) switch
             {
                 (true, true, _) => "PvpRemoteBattlePlayer.LostConnectionOfflineNoGold",
                 (true, _, _) => "PvpRemoteBattlePlayer.LostConnectionOffline",
@@ -126,8 +126,8 @@ public partial class PvpBattleConfiguration
         if (_showRemoteDisconnect != true)
             return null;
         _showRemoteDisconnect = false;
-        return Tell(allySurrender ? "RaidbossBattleConfiguration.Retreat" : "PvpBattleConfiguration.EnemyLeaveBeatHim");
+        return Alert(allySurrender ? "RaidbossBattleConfiguration.Retreat" : "PvpBattleConfiguration.EnemyLeaveBeatHim");
     }
 
-    protected static PopupBase Tell(string key) => AlertPopup.Create(Localization.GetMessage(key));
+    protected static PopupBase Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 }

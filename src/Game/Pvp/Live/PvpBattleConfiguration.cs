@@ -97,7 +97,7 @@ public partial class PvpBattleConfiguration : BattleConfiguration
     {
         PvpLocalBattlePlayer local = substitute is null
             ? host.AddComponent<T>(made => made.side = PlayerSide.Player)
-            : host.AddComponent<PvpLocalAIBattlePlayer>(made => (made.side, made.mind) = (PlayerSide.Player, substitute));
+            : host.AddComponent<PvpLocalAIBattlePlayer>(made => (made.side, made.aiState) = (PlayerSide.Player, substitute));
         _messageFilters.Add(local.Setup(this, index, _players[index], _connection, _aiState));
         return local;
     }

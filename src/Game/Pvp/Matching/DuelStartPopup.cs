@@ -48,7 +48,7 @@ public partial class DuelStartPopup : Popup
         };
         ShowTrim();
         if (isCustom2x2Battle || isRaidbossBattle)
-            squad.judgedStacks = N_FIRST_UNITS;
+            squad.checkedStackCount = N_FIRST_UNITS;
         squad.onChanged = ChangeText;
         squad.Show(isRaidbossBattle ? player.bossPreset : player.duelPreset);
     }

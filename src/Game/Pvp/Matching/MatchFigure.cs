@@ -36,7 +36,7 @@ public sealed class MatchFigure : Component
     }
 
     /// <summary>Fades a silhouette in and out.</summary>
-    public IEnumerator Pass(string creature)
+    public IEnumerator FadeInAndOut(string creature)
     {
         shadow.Play(creature);
         yield return new WaitSeconds(Rise);

@@ -146,7 +146,7 @@ public partial class PvpMatchingPopup : Popup
         while (!_ready)
         {
             last = DrawOther(last);
-            yield return _enemy.Pass(_units[last]);
+            yield return _enemy.FadeInAndOut(_units[last]);
         }
         yield return _enemy.Appear(FindFound(_config!));
         QvSoundManager.current.PlaySound(_sound);

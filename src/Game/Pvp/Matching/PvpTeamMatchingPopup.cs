@@ -21,8 +21,8 @@ public sealed partial class PvpTeamMatchingPopup : PvpMatchingPopup
             yield return null;
         while (!_ready)
         {
-            StartCoroutine(_enemyAllyFound.Pass(Draw()));
-            yield return _enemyFound.Pass(Draw());
+            StartCoroutine(_enemyAllyFound.FadeInAndOut(Draw()));
+            yield return _enemyFound.FadeInAndOut(Draw());
         }
         if (_config is not TwoTeamsBattleConfiguration teams)
             yield break;

@@ -11,7 +11,7 @@ public struct DuelsEnemyUnit
 public readonly record struct DuelsFactionUnit(string faction, int amount);
 
 /// <summary>
-/// The other side of a duel: another player, a recorded army or an AI rival. Battles and profiles read it through the same
+/// The other side of a duel: another player, a recorded army or an AI player. Battles and profiles read it through the same
 /// interfaces as the local player.
 /// </summary>
 public sealed partial class DuelsEnemy : IPlayerProvider, ISpellProvider, IBlessBonus, IItemProvider

@@ -8,7 +8,7 @@ public readonly record struct WeakStack(string title, int count, int needCount, 
 public sealed partial class SquadPage
 {
     /// <summary>How many stacks take part in the battle, counted from the first slot. The others are shown faded, and aren't checked.</summary>
-    public int judgedStacks { get; set; } = Player.SquadSize;
+    public int checkedStackCount { get; set; } = Player.SquadSize;
 
     /// <summary>The share of the usual leadership that each stack should have.</summary>
     public float leadershipFactor { get; set; } = 1;
@@ -20,7 +20,7 @@ public sealed partial class SquadPage
         var trim = player.cache.vars.leadershipTrim;
         var need = trim is not null && player.level < trim.Count ? (int)MathF.Ceiling(leadershipFactor * trim[player.level].Int()) : 1;
         var (sum, held, weak) = (0f, 0f, default(WeakStack?));
-        foreach (var unit in units.Take(judgedStacks))
+        foreach (var unit in units.Take(checkedStackCount))
         {
             if (unit.creature is not { } creature)
                 continue;

@@ -76,7 +76,7 @@ public sealed partial class SquadPage : Component
             unit.SetMorale(morale[slot], player.currentEquipPreset);
             if (squad[slot] is { } creature)
                 unit.countLabel.text = DescribeAmount(creature, unit.count, morale[slot]);
-            if (squad[slot] != null && slot >= judgedStacks)
+            if (squad[slot] != null && slot >= checkedStackCount)
                 unit.opacityController.opacity = IdleOpacity;
         }
     }

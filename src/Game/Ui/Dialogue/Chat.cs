@@ -10,7 +10,7 @@ public partial class Chat : ChatBase
     public ChatMessageEmpty chatMessageEmptyPrototype;
     public ChatMessageQuestion chatMessageQuestionPrototype;
 
-    static Chat() => World.forgotten += () => skipChats = false;
+    static Chat() => World.onReset += () => skipChats = false;
 
     protected override bool isSkipping => skipChats;
 

@@ -34,7 +34,7 @@ public static partial class Kit
         var window = Centered(width - 2 * FieldMargin, height - 8);
         place.AddComponent<RectMask>(it => it.area = window);
         var content = Group(place.transform, "text", window.xMin, wraps ? window.yMax - 6 : 0).gameObject;
-        var marks = content.AddComponent<InputMarks>(it => (it.window, it.caretColor, it.markedColor) =
+        var marks = content.AddComponent<CaretRenderer>(it => (it.window, it.caretColor, it.selectionColor) =
             (window, TextLook.PaperBold.ink, Color.Hex("#F0A52E73")));
         var label = content.AddComponent<TextMesh>(mesh =>
         {

@@ -26,7 +26,7 @@ internal abstract class ClanBattle : MatchKind
     /// <summary>The initial details of the invitation.</summary>
     protected abstract JObject Describe(Call call);
 
-    public override TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(60);
+    public override TimeSpan GetMaxWait(Seat first) => TimeSpan.FromSeconds(60);
 
     public override bool CanMeet(Seat first, Seat other) => first.Wish.Long(Battle) == other.Wish.Long(Battle);
 
@@ -107,19 +107,19 @@ internal abstract class ClanBattle : MatchKind
         var call = Matching.CallOf(server, people[0]);
         var power = people.Average(seat => seat.Wish.Double("power"));
         var clan = ClanMember.Find(server, call.Account.Id)?.Clan ?? 0;
-        var mates = ClanMember.FindAll(server, clan).FindAll(member => member is { IsRival: true, IsFull: true });
+        var mates = ClanMember.FindAll(server, clan).FindAll(member => member is { IsAi: true, IsFull: true });
         if (number >= mates.Count)
-            return LiveRooms.Rival(Opponents.MakeRival(call, isLive: true, power, number));
+            return LiveRooms.MakeAiSeat(Opponents.MakeAiPlayer(call, isLive: true, power, number));
         call.Random("clanMate", people[0].Wish.Long(Battle)).Shuffle(mates);
         return SeatMate(call, mates[number].Account, power);
     }
 
-    protected static Seat SeatMate(Call call, long rival, double power)
+    protected static Seat SeatMate(Call call, long aiPlayer, double power)
     {
-        var record = RivalArmy.Make(call, Account.Find(call.Server, rival)!, call.Account.Level);
-        RivalArmy.Scale(call, record, power);
+        var record = AiArmy.Make(call, Account.Find(call.Server, aiPlayer)!, call.Account.Level);
+        AiArmy.Scale(call, record, power);
         record["spells"] = new JObject();
-        return LiveRooms.Rival(record);
+        return LiveRooms.MakeAiSeat(record);
     }
 
     /// <summary>When a clan mate last invited to a raid that still waits for players; null without one.</summary>
@@ -140,7 +140,7 @@ internal abstract class ClanBattle : MatchKind
     }
 
     /// <summary>How long an AI member's invitation stays open, since no client of his could disconnect.</summary>
-    protected virtual TimeSpan GetPatienceOfRival(GameServer server) => TimeSpan.Zero;
+    protected virtual TimeSpan GetInvitationTimeoutOfAi(GameServer server) => TimeSpan.Zero;
 
     /// <summary>Removes invitations whose author has disconnected, and updates the list of players in the others.</summary>
     [OnTick]
@@ -148,7 +148,7 @@ internal abstract class ClanBattle : MatchKind
     {
         foreach (var late in server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle) && FindAuthor(server, seat.Wish.Long(Battle)) == 0).ToList())
             server.Live.Dismiss(late);
-        foreach (var (id, author, made, mode, isRival) in server.Db.All(
+        foreach (var (id, author, made, mode, isAi) in server.Db.All(
             """
             select message, author, made, mode, rival is not null from clan_battle join account on account.id = author
             where state = ?1
@@ -157,13 +157,13 @@ internal abstract class ClanBattle : MatchKind
         {
             var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
             if (waiting.Exists(seat => seat.Account == author))
-                TellWhoWaits(server, id, waiting);
-            else if (waiting.Count == 0 && made + (isRival ? Find(mode)!.GetPatienceOfRival(server) : connecting) < server.Now)
+                ShowWaitingPlayers(server, id, waiting);
+            else if (waiting.Count == 0 && made + (isAi ? Find(mode)!.GetInvitationTimeoutOfAi(server) : connecting) < server.Now)
                 Withdraw(server, id);
         }
     }
 
-    private static void TellWhoWaits(GameServer server, long id, List<Seat> waiting)
+    private static void ShowWaitingPlayers(GameServer server, long id, List<Seat> waiting)
     {
         var players = waiting.Select(seat => (JValue)new JArray { seat.Record.Value("name"), seat.Wish.Value(Army), seat.Wish.Value(Side) }).ToJArray();
         var body = new JObject { ["pArmy"] = players }.ToJson();
@@ -173,7 +173,7 @@ internal abstract class ClanBattle : MatchKind
 
     /// <summary>Writes the result, as seen by the author, into the invitation's message.</summary>
     [OnDuel]
-    private static void Tell(Call call, DuelResult duel)
+    private static void ShowResult(Call call, DuelResult duel)
     {
         if (Find(duel.Mode) is not { } kind || call.Db.First(
             "select message, ally, enemy from clan_battle where author = ?1 and state = ?2 and mode = ?3 order by message desc",

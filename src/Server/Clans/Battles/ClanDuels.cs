@@ -17,7 +17,7 @@ internal sealed class ClanDuel : ClanBattle
     protected override void Fill(GameServer server, List<Seat> people)
     {
         if (people.Count > 1)
-            Matching.TellTrimming(people);
+            Matching.MarkTrimming(people);
         else
             people.Add(FindMate(server, people, 0));
         Begin(server, Match.Duel(server, Name).AsFriendly(), people);
@@ -54,7 +54,7 @@ internal sealed class ClanTeamDuel : ClanBattle
     protected override void Fill(GameServer server, List<Seat> people)
     {
         if (people.Count > 1)
-            Matching.TellTrimming(people);
+            Matching.MarkTrimming(people);
         var teams = new[] { 0, 1 }.Select(side => people.Where(seat => seat.Wish.Int(Side) == side).Take(TeamSize).ToList()).ToArray();
         foreach (var late in people.Except(teams[0]).Except(teams[1]))
             teams[teams[0].Count < TeamSize ? 0 : 1].Add(late);

@@ -8,9 +8,9 @@ internal static class ClanHelpers
 {
     private const double CreatureShare = 0.25;
 
-    public static void Work(Call call, ClanMember reader)
+    public static void HelpReader(Call call, ClanMember reader)
     {
-        var mates = ClanMember.FindAll(call.Server, reader.Clan).FindAll(member => member is { IsRival: true, IsFull: true });
+        var mates = ClanMember.FindAll(call.Server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true });
         if (mates.Count == 0)
             return;
         foreach (var request in ClanRequest.FindAll(call.Server, reader.Clan))

@@ -148,7 +148,7 @@ internal static class ClanRequests
         foreach (var request in ClanRequest.FindOf(server, member.Account))
         {
             server.Db.Run("update clan_request set taken = ?2 where message = ?1", request.Id, server.Now);
-            if (!member.IsRival)
+            if (!member.IsAi)
                 Send(new Call(server, new Form(), account, ""), request, request.Given);
         }
     }

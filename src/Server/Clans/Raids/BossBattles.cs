@@ -14,7 +14,7 @@ internal abstract class BossBattle : ClanBattle
         var invitation = ReadInvitation(server, id);
         var author = FindAuthor(server, id);
         List<Seat> seats = [.. people.OrderByDescending(seat => seat.Account == author)];
-        if (people.Count == 1 && Account.Find(server, author) is { RivalPlace: not null })
+        if (people.Count == 1 && Account.Find(server, author) is { AiIndex: not null })
             seats.Insert(0, SeatMate(Matching.CallOf(server, people[0]), author, people[0].Wish.Double("power")));
         else if (people.Count == 1)
             seats.Add(FindMate(server, people, 0));
@@ -25,7 +25,7 @@ internal abstract class BossBattle : ClanBattle
                 Raids.StartCooldown(call, cooldown);
             seat.Session.AppendExtra(DescribeFor(call, invitation, people));
         }
-        seats.Add(LiveRooms.Boss(MakeEnemy(server, invitation, seats)));
+        seats.Add(LiveRooms.MakeBossSeat(MakeEnemy(server, invitation, seats)));
         Begin(server, Match.Raid(server, Name), seats);
     }
 
@@ -74,7 +74,7 @@ internal sealed class Raid : BossBattle
         if (IsHost(call) && call.Account.Level < Raids.Rules(call.Server).Object(Raids.ReadDifficulty(call)).Int("hostMinLevel"))
             throw new Refusal("not_allowed");
         base.Check(call, wish);
-        wish[IsExpected] = Account.Find(call.Server, FindAuthor(call.Server, wish.Long(Battle)))!.RivalPlace is not null;
+        wish[IsExpected] = Account.Find(call.Server, FindAuthor(call.Server, wish.Long(Battle)))!.AiIndex is not null;
     }
 
     protected override JObject Describe(Call call)
@@ -94,7 +94,7 @@ internal sealed class Raid : BossBattle
         ["rage"] = rage,
     };
 
-    public override TimeSpan GetPatience(Seat first) => first.Wish.Bool(IsExpected) ? TimeSpan.FromSeconds(2) : base.GetPatience(first);
+    public override TimeSpan GetMaxWait(Seat first) => first.Wish.Bool(IsExpected) ? TimeSpan.FromSeconds(2) : base.GetMaxWait(first);
 
     public override JArray GetShortWait(GameServer server) => Raids.Rules(server).Array("mateJoinsAfterSeconds")!;
 
@@ -139,13 +139,13 @@ internal sealed class Raid : BossBattle
         };
     }
 
-    protected override TimeSpan GetPatienceOfRival(GameServer server) =>
+    protected override TimeSpan GetInvitationTimeoutOfAi(GameServer server) =>
         TimeSpan.FromSeconds(Raids.Rules(server).Double("mateWaitsSeconds"));
 
     /// <summary>
     /// AI members also invite to raids, so that a single player finds allies. Calculated when somebody opens the chat.
     /// </summary>
-    public static void InviteFromRival(Call call, ClanMember reader)
+    public static void InviteFromAi(Call call, ClanMember reader)
     {
         var server = call.Server;
         var rules = Raids.Rules(call.Server);
@@ -155,7 +155,7 @@ internal sealed class Raid : BossBattle
         var time = period.Start.AddSeconds(random.Share() * ((period.End - period.Start).TotalSeconds - patience));
         if (call.Now < time || call.Now >= time.AddSeconds(patience))
             return;
-        var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsRival: true, IsFull: true });
+        var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true });
         if (mates.Count == 0 || call.Db.Exists(
             "select 1 from clan_message where clan = ?1 and kind = ?2 and made = ?3", reader.Clan, (int)ClanMessageKind.Raid, time))
             return;
@@ -169,9 +169,9 @@ internal sealed class Raid : BossBattle
         var mate = random.Pick(mates);
         var difficulty = random.Pick(Raids.Difficulties.Where(
             name => name == Raids.Easy || rules.Object(name).Int("hostMinLevel") <= call.Account.Level).ToList());
-        var rival = RivalArmy.Make(call, Account.Find(server, mate.Account)!, call.Account.Level);
+        var aiPlayer = AiArmy.Make(call, Account.Find(server, mate.Account)!, call.Account.Level);
         new Raid().Invite(server, mate, Describe(
-            difficulty, Raids.PickArmy(call, difficulty, random), rival.Int("level"), ReadFirst(rival), rage: 1), time);
+            difficulty, Raids.PickArmy(call, difficulty, random), aiPlayer.Int("level"), ReadFirst(aiPlayer), rage: 1), time);
     }
 }
 

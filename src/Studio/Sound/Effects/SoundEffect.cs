@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 public sealed class SoundEffect
 {
     private const string Syntax = "name = (+3 hall) layer key=value ... | layer ...";
-    private const double MostSeconds = 9;
+    private const double MaxSeconds = 9;
 
     private sealed record Surroundings(double Share, double Seconds, double Damping, double Size);
 
@@ -77,7 +77,7 @@ public sealed class SoundEffect
 
     private Sound Mix()
     {
-        var sound = Sound.Silence(1, Sound.Samples(MostSeconds));
+        var sound = Sound.Silence(1, Sound.Samples(MaxSeconds));
         var length = Sound.Samples(.05);
         for (var i = 0; i < layers.Count; i++)
         {
@@ -96,7 +96,7 @@ public sealed class SoundEffect
         var chance = new Chance(seed);
         var repeats = layer.List("rep", 1, 0, .1, 0);
         var (count, span, spread, isEven) = ((int)repeats[0], repeats[1], repeats[2], repeats[3] > 0);
-        var samples = new float[Sound.Samples(MostSeconds)];
+        var samples = new float[Sound.Samples(MaxSeconds)];
         var end = 0;
         for (var i = 0; i < count; i++)
         {

@@ -62,23 +62,23 @@ public sealed class PurchaseTests : OnlineTest
 
     /// <summary>Whichever message is lost, and wherever the game or the server ends.</summary>
     [Theory]
-    [InlineData("purchase", Fault.LoseRequest, false)]
-    [InlineData("purchase", Fault.LoseRequest, true)]
-    [InlineData("purchase", Fault.LoseReply, false)]
-    [InlineData("purchase", Fault.LoseReply, true)]
-    [InlineData("purchase", Fault.Silence, true)]
-    [InlineData("purchase", Fault.Twice, true)]
-    [InlineData("purchase", Fault.Late, true)]
-    [InlineData("getParcels", Fault.LoseReply, false)]
-    [InlineData("getParcels", Fault.LoseReply, true)]
-    [InlineData("save", Fault.LoseRequest, true)]
-    [InlineData("save", Fault.LoseReply, false)]
-    [InlineData("save", Fault.LoseReply, true)]
-    public void AnInterruptedPurchaseIsDeliveredOnce(string action, Fault fault, bool endsGame)
+    [InlineData("purchase", NetworkError.LoseRequest, false)]
+    [InlineData("purchase", NetworkError.LoseRequest, true)]
+    [InlineData("purchase", NetworkError.LoseReply, false)]
+    [InlineData("purchase", NetworkError.LoseReply, true)]
+    [InlineData("purchase", NetworkError.Silence, true)]
+    [InlineData("purchase", NetworkError.Twice, true)]
+    [InlineData("purchase", NetworkError.Late, true)]
+    [InlineData("getParcels", NetworkError.LoseReply, false)]
+    [InlineData("getParcels", NetworkError.LoseReply, true)]
+    [InlineData("save", NetworkError.LoseRequest, true)]
+    [InlineData("save", NetworkError.LoseReply, false)]
+    [InlineData("save", NetworkError.LoseReply, true)]
+    public void AnInterruptedPurchaseIsDeliveredOnce(string action, NetworkError networkError, bool endsGame)
     {
         Begin();
         LoadShowcase();
-        wire.Next(action == "purchase" ? payments : action, fault);
+        network.Next(action == "purchase" ? payments : action, networkError);
         Buy();
         if (endsGame)
         {
@@ -142,7 +142,7 @@ public sealed class PurchaseTests : OnlineTest
         }
         int CountArmed() => (int)server!.Db.Number("select count(*) from armed_product");
 
-        wire.Next("armOffer", Fault.LoseRequest);
+        network.Next("armOffer", NetworkError.LoseRequest);
         var lost = Try();
         Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferUnknown), (lost.Result, lost.ProblemCode));
         // Other purchases don't wait for it.
@@ -160,7 +160,7 @@ public sealed class PurchaseTests : OnlineTest
 
         // It ends again after the sale, before it has heard of the order.
         LoadShowcase();
-        wire.Next(payments, Fault.LoseReply);
+        network.Next(payments, NetworkError.LoseReply);
         Try(answer: true);
         Restart();
         StartScreen();
@@ -176,7 +176,7 @@ public sealed class PurchaseTests : OnlineTest
     {
         Begin();
         LoadShowcase();
-        wire.Next(payments, Fault.LoseRequest);
+        network.Next(payments, NetworkError.LoseRequest);
         Assert.Equal(IapPurchaseResult.Error, Finish(Buy()).Result);
         var second = IapManager.Purchase(LoadShowcase(), Product, 0);
         Assert.Equal(IapPurchaseResult.PlatformError, Finish(second).Result);
@@ -185,13 +185,13 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(Fault.LoseRequest)]
-    [InlineData(Fault.Silence)]
-    public void ASignedRequestIsSentToTheNextServerAfterAFailure(Fault fault)
+    [InlineData(NetworkError.LoseRequest)]
+    [InlineData(NetworkError.Silence)]
+    public void ASignedRequestIsSentToTheNextServerAfterAFailure(NetworkError networkError)
     {
         Begin();
         var server = GameConfig.server;
-        wire.Next("down", fault);
+        network.Next("down", networkError);
         using var request = new SignedServiceRequest(
             server.paysProject, ["http://127.0.0.1/down/", .. server.GetPaysServers()], server.paysSecret, "prepare",
             [("session", Remote.remoteSessionToken)]);

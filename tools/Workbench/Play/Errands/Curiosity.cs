@@ -12,7 +12,7 @@ internal sealed class Curiosity(Savings savings)
     private const int DaysOfMemory = 2;
 
     /// <summary>The number of buttons to tap among those with the same handler in one popup.</summary>
-    private const int MostAlike = 3, MostDoors = 40;
+    private const int MaxAlike = 3, MaxDoors = 40;
 
     /// <summary>Taps so far on each button, by popup and position.</summary>
     private readonly Dictionary<(string Place, Vector2 Spot), int> tried = [];
@@ -37,7 +37,7 @@ internal sealed class Curiosity(Savings savings)
     }
 
     public Component? FindDoor(CityScreen city) =>
-        Try("city", EngineObject.FindObjectsOfType<QvButtonBase>().Where(button => button != city.adventuresButton), MostDoors);
+        Try("city", EngineObject.FindObjectsOfType<QvButtonBase>().Where(button => button != city.adventuresButton), MaxDoors);
 
     public Component? Choose(Popup popup)
     {
@@ -50,7 +50,7 @@ internal sealed class Curiosity(Savings savings)
         if (BattleScene.current is { isOver: false } || popup is PvpMatchingPopup or LoadingPopup)
             return null;
         answer = null;
-        return Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>(), MostAlike);
+        return Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>(), MaxAlike);
     }
 
     private static bool IsCostly(QvButtonBase button) =>

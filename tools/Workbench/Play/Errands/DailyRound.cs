@@ -4,7 +4,7 @@ namespace Hexbanner.Workbench;
 internal sealed class DailyRound
 {
     /// <summary>Taps after which an errand is abandoned.</summary>
-    private const int MostTaps = 100;
+    private const int MaxTaps = 100;
 
     /// <summary>The shortest time between two visits to the city.</summary>
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(15);
@@ -96,7 +96,7 @@ internal sealed class DailyRound
     /// <summary>The next tap in a popup; null to leave it to the default behaviour.</summary>
     public Component? Choose(Popup popup)
     {
-        foreach (var errand in errands.Where(errand => errand.isAlwaysAsked || (errand == current && taps < MostTaps)))
+        foreach (var errand in errands.Where(errand => errand.isAlwaysAsked || (errand == current && taps < MaxTaps)))
             if (errand.Continue(popup) is { } next)
             {
                 taps++;

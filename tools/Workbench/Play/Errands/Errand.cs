@@ -7,7 +7,7 @@ internal abstract class Errand
     private const int LeastBalance = 3;
 
     /// <summary>Taps after which a button is ignored.</summary>
-    private const int MostTapsOnOne = 4;
+    private const int MaxTapsOnOne = 4;
 
     private const float Margin = 20;
 
@@ -61,7 +61,7 @@ internal abstract class Errand
 
     /// <summary>The first button that reacts to a tap.</summary>
     protected QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) => buttons.FirstOrDefault(button =>
-        button != null && Answers(button) && taps.GetValueOrDefault(button) < MostTapsOnOne);
+        button != null && Answers(button) && taps.GetValueOrDefault(button) < MaxTapsOnOne);
 
     /// <summary>Whether a button reacts to a tap and isn't scrolled out of view.</summary>
     public static bool Answers(QvButtonBase button) =>

@@ -3,7 +3,7 @@ namespace Hexbanner.Workbench;
 /// <summary>Opens once what lies behind buttons in popups that other errands open.</summary>
 internal sealed class FirstTries : Errand
 {
-    private const int MostLooks = 60;
+    private const int MaxLooks = 60;
 
     private readonly HashSet<object> tried = [];
     private int looks;
@@ -39,8 +39,8 @@ internal sealed class FirstTries : Errand
 
     /// <summary>The offer of another chest appears a moment after the last slot was opened.</summary>
     public override bool WaitsFor(Popup popup) => popup is EventMainRewardPopup { _rerollOpacity.opacity: < 1 } chest
-        && !tried.Contains("another chest") && looks < MostLooks
-        && !chest.slots.gameObject.GetComponentsInChildren<QvButtonBase>().Exists(slot => slot.IsEnabled) && looks++ < MostLooks;
+        && !tried.Contains("another chest") && looks < MaxLooks
+        && !chest.slots.gameObject.GetComponentsInChildren<QvButtonBase>().Exists(slot => slot.IsEnabled) && looks++ < MaxLooks;
 
     private Component? Once(object deed, QvButtonBase? button) => FirstOpen(button) is { } open && tried.Add(deed) ? open : null;
 }

@@ -4,7 +4,7 @@ namespace Hexbanner.Workbench;
 internal sealed class SquadPlan(int page)
 {
     /// <summary>The number of creatures from which a squad is chosen.</summary>
-    private const int MostCandidates = 16;
+    private const int MaxCandidates = 16;
 
     private HashSet<string> wanted = [];
     private object? purpose;
@@ -22,7 +22,7 @@ internal sealed class SquadPlan(int page)
             purpose = rule;
             var owned = SquadChoice.FindOwned(WorthOf);
             wanted = SquadChoice.FindBest(
-                [.. owned.Where(kind => isFit(kind.Creature)).Take(MostCandidates / 2).Union(owned).Take(MostCandidates)], isAllowed);
+                [.. owned.Where(kind => isFit(kind.Creature)).Take(MaxCandidates / 2).Union(owned).Take(MaxCandidates)], isAllowed);
         }
         if (wanted.Count == 0)
             return null;

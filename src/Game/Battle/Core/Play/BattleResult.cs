@@ -20,7 +20,7 @@ public static class BattleResult
     public static BattleEndPopup? battleEndPopupPrototype;
     public static bool isPvpBattle;
 
-    static BattleResult() => World.forgotten += Reset;
+    static BattleResult() => World.onReset += Reset;
 
     public static int gold => Math.Max(0, goldPlus - goldMinus);
 

@@ -56,7 +56,7 @@ public sealed partial class BattleScene
         if (stack == null)
             return false;
         var hasRemoved = false;
-        foreach (var effect in stack.effects.Walk())
+        foreach (var effect in stack.effects.WhileChanging())
         {
             if (!filter(effect))
                 continue;

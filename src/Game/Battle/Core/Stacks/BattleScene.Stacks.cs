@@ -32,7 +32,7 @@ public sealed partial class BattleScene
     public void SetCreatureDead(CreatureStack stack)
     {
         aliveCreatures.Remove(stack);
-        foreach (var effect in stack.effects.Walk())
+        foreach (var effect in stack.effects.WhileChanging())
             effect.Clean();
         stack.effects.Clear();
         stack.RefreshEffectIndication();
@@ -102,8 +102,8 @@ public sealed partial class BattleScene
             dealing.OnCreatureDamageDealt(dealer, action, receiver, critical, animationSequence);
         if (receiver != null && receiver.player != null)
             receiver.player.OnCreatureDamageTaken(receiver, action, dealer, critical, animationSequence);
-        foreach (var stack in aliveCreatures.Walk())
-            foreach (var effect in stack.effects.Walk())
+        foreach (var stack in aliveCreatures.WhileChanging())
+            foreach (var effect in stack.effects.WhileChanging())
                 effect.OnGlobalDamage(animationSequence);
     }
 }

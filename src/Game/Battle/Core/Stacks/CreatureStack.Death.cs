@@ -33,15 +33,15 @@ public sealed partial class CreatureStack
         scene.SetCreatureDead(this);
         LeaveBody();
         Fall(death, animationSequence);
-        foreach (var stack in scene.aliveCreatures.Walk())
-            foreach (var effect in stack.effects.Walk())
+        foreach (var stack in scene.aliveCreatures.WhileChanging())
+            foreach (var effect in stack.effects.WhileChanging())
                 effect.OnGlobalDeath(this, killer, killerAction, animationSequence);
         scene.SendBattleStats();
     }
 
     private void AskEffects(Death death, AnimationSequence? sequence)
     {
-        foreach (var effect in effects.Walk())
+        foreach (var effect in effects.WhileChanging())
         {
             effect.OnDeath(death.killer, death.action, sequence, out var prevents, out var handler);
             death.isPrevented |= prevents;

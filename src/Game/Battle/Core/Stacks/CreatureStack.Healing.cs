@@ -30,8 +30,8 @@ public sealed partial class CreatureStack
         else
             BattleScene.current.ShowHealingStack(this, before.count, newCount, healed, animationSequence);
         ShowCreatureInfo();
-        foreach (var stack in BattleScene.current.aliveCreatures.Walk())
-            foreach (var effect in stack.effects.Walk())
+        foreach (var stack in BattleScene.current.aliveCreatures.WhileChanging())
+            foreach (var effect in stack.effects.WhileChanging())
                 effect.OnGlobalHealing(this, animationSequence);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class CreatureStack
 
     private void NotifyOwnEffects(in Hit hit, int value)
     {
-        foreach (var effect in effects.Walk())
+        foreach (var effect in effects.WhileChanging())
             effect.OnDamageTaken(hit.attacker, hit.action, value, hit.critical, hit.sequence);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class CreatureStack
     {
         if (hit.attacker == null)
             return;
-        foreach (var effect in hit.attacker.effects.Walk())
+        foreach (var effect in hit.attacker.effects.WhileChanging())
             effect.OnDamageDealt(hit.action, this, value, hit.critical, hit.sequence);
     }
 

@@ -17,7 +17,7 @@ public abstract partial class Spell
     {
         if (_palette is not null)
             return _palette;
-        World.forgotten += () => _palette = null;
+        World.onReset += () => _palette = null;
         return _palette =
         [
             .. Resources.LoadAll<Spell>(Folder).OrderBy(spell => spell.school).ThenBy(spell => spell.tier)

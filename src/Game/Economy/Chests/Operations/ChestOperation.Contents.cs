@@ -6,7 +6,7 @@ public sealed partial class ChestOperation
     private static readonly CraftingRecipeType[] _itemTypes =
         [CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Boots, CraftingRecipeType.Belt];
 
-    private const int MostOfAGood = 100_000_000;
+    private const int MaxAmount = 100_000_000;
 
     /// <summary>Reads the contents that the server has drawn. No piece of equipment occurs twice.</summary>
     public static List<ChestResult> ExtractResult(JArray arr, bool isLimited, ChestType chestType)
@@ -38,7 +38,7 @@ public sealed partial class ChestOperation
     /// <summary>The amounts are values of the record itself, or of the object in it that names the good.</summary>
     private static bool HasSaneAmounts(JValue? record) => record is JObject members && members.All(member => member.Value switch
     {
-        JNumber amount => amount.ToDouble() is >= 0 and <= MostOfAGood,
+        JNumber amount => amount.ToDouble() is >= 0 and <= MaxAmount,
         JObject good => HasSaneAmounts(good),
         _ => true,
     });

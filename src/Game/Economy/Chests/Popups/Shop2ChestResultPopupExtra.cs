@@ -3,14 +3,14 @@ namespace Hexbanner;
 /// <summary>Shows many results in two rows, without experience and descriptions.</summary>
 public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
 {
-    private const int MostInOneRow = 5;
+    private const int MaxInOneRow = 5;
     private const float RowHeight = 130;
 
     protected override float finalSeconds => 0;
 
     protected override Vector2 GetPlace(int index, int count)
     {
-        if (count <= MostInOneRow)
+        if (count <= MaxInOneRow)
             return new Vector2(base.GetPlace(index, count).X, 0);
         var upper = count - count / 2;
         return index < upper

@@ -78,7 +78,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
     {
         var order = new ExchangeOrder<CreatureChestOperation>(
             new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer))
-        { whenPaid = () => Count(offer, cost) };
+        { onPaid = () => Count(offer, cost) };
         yield return order.SendWhileLoading();
         if (!order.isPaid && !order.isForeign)
             AlertPopup.Create(order.GetFailure());

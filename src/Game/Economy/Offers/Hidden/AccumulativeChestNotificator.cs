@@ -60,14 +60,14 @@ public sealed class AccumulativeChestNotificator : Component
         _button.Tap = _ => Open();
         if (player.level <= LastLevelWithoutChest)
             return;
-        SaveManager.OnStatusChanged += TellStars;
+        SaveManager.OnStatusChanged += RefreshAfterSave;
         Refresh();
     }
 
-    protected override void WhenDestroyed() => SaveManager.OnStatusChanged -= TellStars;
+    protected override void WhenDestroyed() => SaveManager.OnStatusChanged -= RefreshAfterSave;
 
     /// <summary>Asks again after a save that brought new stars to the server.</summary>
-    private void TellStars(RemoteRequestSecure save)
+    private void RefreshAfterSave(RemoteRequestSecure save)
     {
         if (save.status == RemoteRequestStatus.OK && player.starsEarned != knownStars)
             Refresh();

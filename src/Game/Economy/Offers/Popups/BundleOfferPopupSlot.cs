@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed class BundleOfferPopupSlot : Component
 {
     /// <summary>No bundle has more goods, so the player sees everything that he pays for.</summary>
-    private const int MostGoods = 6;
+    private const int MaxGoods = 6;
     private const float LowHeight = 154, TallHeight = 216;
 
     public QvSprite image;
@@ -13,7 +13,7 @@ public sealed class BundleOfferPopupSlot : Component
     /// <param name="tap">Called by a click on a good, which otherwise opens its description.</param>
     public static List<BundleOfferPopupSlot> CreateSlots(Transform container, int offerId, JArray? items, Action? tap = null)
     {
-        var goods = (items ?? []).OfType<JObject>().Take(MostGoods)
+        var goods = (items ?? []).OfType<JObject>().Take(MaxGoods)
             .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null).ToList();
         // A single row is as high as two.
         var size = goods.Count switch

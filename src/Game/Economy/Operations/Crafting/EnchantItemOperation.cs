@@ -88,7 +88,7 @@ public sealed class EnchantItemOperation : EnchantOperation
         if (isFinished)
             LogOutcome(success, ignore);
         if (outcome.showNotification && isFinished && !ignore)
-            Tell(success);
+            ShowResult(success);
         return isFinished;
     }
 

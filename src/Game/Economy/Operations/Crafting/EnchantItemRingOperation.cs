@@ -55,7 +55,7 @@ public sealed class EnchantItemRingOperation : EnchantOperation
             return false;
         LogOutcome(success, ignore);
         if (success)
-            Tell(success);
+            ShowResult(success);
         return true;
     }
 

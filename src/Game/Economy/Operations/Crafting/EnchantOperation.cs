@@ -53,7 +53,7 @@ public abstract class EnchantOperation : ItemOperation
         Player.current.LogAction(logName + "Consume", log);
     }
 
-    protected void Tell(bool success)
+    protected void ShowResult(bool success)
     {
         if (Item.Find(_item) is { } item)
             CommonUI.current.MakeEnchantResultPopup(item, success);

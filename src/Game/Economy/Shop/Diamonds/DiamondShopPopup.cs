@@ -6,7 +6,7 @@ namespace Hexbanner;
 public sealed partial class DiamondShopPopup : IapSupportPopup
 {
     private const float FadeSeconds = 0.5f;
-    private const int MostBlessings = 2;
+    private const int MaxBlessings = 2;
     private const string PackPrefix = "diamonds";
 
     public QvButtonBase closeButton;
@@ -85,7 +85,7 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
         RefreshBlessLabel();
         foreach (var (index, pack) in packs.Index())
             Instantiate(slotPrototype, slots).Configure(pack, OnBuyTap, index);
-        foreach (var (index, offer) in blessings.Take(MostBlessings).Index())
+        foreach (var (index, offer) in blessings.Take(MaxBlessings).Index())
             Instantiate(slotBlessPrototype, blessingSlots).Configure(FindProduct(offer.String("product")), OnBuyTap, index, offer);
     }
 

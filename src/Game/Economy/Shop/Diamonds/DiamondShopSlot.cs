@@ -6,7 +6,7 @@ public sealed partial class DiamondShopSlot : Component
     /// <summary>Names of the packs in links to the web shop, smallest first.</summary>
     private static readonly string[] _externalTags = ["crystals1", "crystals5", "crystals10", "crystals20", "crystals50", "crystals100"];
 
-    private const int Pictures = 6;
+    private const int PictureCount = 6;
 
     public QvButtonBase buyButton;
     public QvButtonBase helpButton;
@@ -22,7 +22,7 @@ public sealed partial class DiamondShopSlot : Component
     /// <param name="index">Position of the pack, smallest first. Packs beyond the last sprite share that one.</param>
     public void Configure(IapShowcaseProduct product, Action<string, Offer?, string> handler, int index)
     {
-        var picture = $"new_crystal_{Math.Min(index + 1, Pictures)}";
+        var picture = $"new_crystal_{Math.Min(index + 1, PictureCount)}";
         var amount = product.BaseValue + product.BonusValue;
         id = product.Product.Id;
         goldLabel.text = amount.ToString();

@@ -103,7 +103,7 @@ public static partial class TextCheck
 
     private static HashSet<string> NamedKeys() =>
     [
-        .. MarkedMethods.Find<TextKeysAttribute>(typeof(TextCheck).Assembly)
+        .. AttributedMethods.Find<TextKeysAttribute>(typeof(TextCheck).Assembly)
             .SelectMany(found => found.Method.CreateDelegate<Func<IEnumerable<string>>>()()),
     ];
 }

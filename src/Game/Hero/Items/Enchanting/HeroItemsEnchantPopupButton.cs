@@ -214,7 +214,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         var operation = new EnchantItemOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, cost);
         var order = new ExchangeOrder<EnchantItemOperation>(operation, answer => new(answer))
         {
-            whenPaid = new SaveResultHandler(operation).Listen,
+            onPaid = new SaveResultHandler(operation).Listen,
         };
         yield return order.SendWhileLoading();
         if (order.isPaid)
@@ -251,7 +251,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
             ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, seconds, price);
         var order = new ExchangeOrder<EnchantItemCooldownOperation>(operation, answer => new(answer))
         {
-            whenPaid = new SaveResultHandler(operation).Listen,
+            onPaid = new SaveResultHandler(operation).Listen,
         };
         yield return order.SendWhileLoading();
         if (order.isPaid)

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <summary>Enchants a ring, which takes grindstones of several kinds and always succeeds.</summary>
 public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
 {
-    private const int MostCosts = 4;
+    private const int MaxCosts = 4;
 
     public TextButton enchantButton;
     public QvTextMesh chanceLabel;
@@ -22,7 +22,7 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
         var ways = Fill(it, at);
         var column = Kit.Column(ways, gap: 10);
         var tiles = Kit.Row(column, gap: 22);
-        it.costTiles = [.. Enumerable.Range(0, MostCosts).Select(_ => Kit.Tile(tiles, 76))];
+        it.costTiles = [.. Enumerable.Range(0, MaxCosts).Select(_ => Kit.Tile(tiles, 76))];
         it.disabledLabel = Kit.Text(column, "HeroItemsEnchantPopupButton.Disabled", TextLook.PaperNote, 23);
         it.disabledLabel.startOpacity = 0;
         var last = Kit.Row(column);
@@ -43,9 +43,9 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
 
     protected override void ConfigureButtons(PlayerItemData item, JObject? result)
     {
-        _cost = [.. (result.Array("data") ?? []).Select(ReadPrice).Where(price => price.resource is not null).Take(MostCosts)];
+        _cost = [.. (result.Array("data") ?? []).Select(ReadPrice).Where(price => price.resource is not null).Take(MaxCosts)];
         var isOffered = _cost.Length > 1;
-        for (var i = 0; i < MostCosts; i++)
+        for (var i = 0; i < MaxCosts; i++)
             if (isOffered && i < _cost.Length)
                 ShowPrice(costTiles[i], _cost[i]);
             else

@@ -69,10 +69,10 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
             Save(loginToken);
     }
 
-    protected override void TellCantConnect() => AlertPopup.Create(Localization.GetMessage("FBRegisterProvider.CantConnect"));
+    protected override void AlertCantConnect() => AlertPopup.Create(Localization.GetMessage("FBRegisterProvider.CantConnect"));
 
     /// <summary>Shows nothing: the player has cancelled the sign-in himself.</summary>
-    protected override void TellNotSignedIn()
+    protected override void AlertNotSignedIn()
     {
         if (facebook.isLoggedIn)
             AlertPopup.Create(Localization.GetMessage("FBRegisterProvider.CantConnect2"));

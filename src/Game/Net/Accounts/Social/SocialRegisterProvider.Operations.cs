@@ -118,7 +118,7 @@ public abstract partial class SocialRegisterProvider
             else
             {
                 if (isAllowed)
-                    provider.TellCantConnect();
+                    provider.AlertCantConnect();
                 Complete(false);
             }
         }
@@ -149,7 +149,7 @@ public abstract partial class SocialRegisterProvider
             else if (error.code == MaintenanceNotice.Code)
                 MaintenanceNotice.Show(error);
             else if (error.code == "invalid_token")
-                provider.TellCantConnect();
+                provider.AlertCantConnect();
             Complete(false);
         }
     }
@@ -163,7 +163,7 @@ public abstract partial class SocialRegisterProvider
             if (!isAllowed || !provider.hasToken)
             {
                 if (isAllowed)
-                    provider.TellCantConnect();
+                    provider.AlertCantConnect();
                 Complete(false);
                 yield break;
             }
@@ -182,7 +182,7 @@ public abstract partial class SocialRegisterProvider
                     AlertPopup.Create(Localization.GetMessage("RegisterProvider.Prohibited"));
                     break;
                 case var error:
-                    provider.TellSignInRefused(error);
+                    provider.AlertSignInRefused(error);
                     break;
             }
             Complete(false);
@@ -198,7 +198,7 @@ public abstract partial class SocialRegisterProvider
                 yield return AskPlayer();
             if (!provider.hasToken)
             {
-                provider.TellNotSignedIn();
+                provider.AlertNotSignedIn();
                 Complete(false);
                 yield break;
             }

@@ -36,11 +36,11 @@ public abstract partial class SocialRegisterProvider : RegisterProvider
     protected abstract string cantConnectAccount { get; }
 
     /// <summary>Tells the player that the network or the game server has refused the token.</summary>
-    protected abstract void TellCantConnect();
+    protected abstract void AlertCantConnect();
 
-    protected virtual void TellNotSignedIn() => TellCantConnect();
+    protected virtual void AlertNotSignedIn() => AlertCantConnect();
 
-    protected virtual void TellSignInRefused(RemoteError error) => TellCantConnect();
+    protected virtual void AlertSignInRefused(RemoteError error) => AlertCantConnect();
 
     public override RegisterProviderOperation NewGame(Component host) => Run(host, new NewGameOperation(this));
 

@@ -54,14 +54,14 @@ public sealed partial class VKRegisterProvider : SocialRegisterProvider
 
     protected override void WhenRegistered() => PlatformExtrasManager.TrackRegister();
 
-    protected override void TellCantConnect() => LobbyScreen.ShowError("vk_unknown", null);
+    protected override void AlertCantConnect() => LobbyScreen.ShowError("vk_unknown", null);
 
-    protected override void TellSignInRefused(RemoteError error)
+    protected override void AlertSignInRefused(RemoteError error)
     {
         if (error.code == MaintenanceNotice.Code)
             MaintenanceNotice.Show(error);
         else
-            TellCantConnect();
+            AlertCantConnect();
     }
 
     private static string GetAccessToken() => vk.GetCurrentToken(out var token) ? token.AccessToken : "";

@@ -80,12 +80,12 @@ public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguratio
         if (_showLocalDisconnect == true)
         {
             _showLocalDisconnect = false;
-            return Tell("PvpRemoteBattlePlayer.LostConnection");
+            return Alert("PvpRemoteBattlePlayer.LostConnection");
         }
         if (_showRemoteDisconnect != true)
             return null;
         _showRemoteDisconnect = false;
-        return Tell("RaidbossBattleConfiguration.Retreat");
+        return Alert("RaidbossBattleConfiguration.Retreat");
     }
 
     public override void BattleStart(BattleScene scene)

@@ -116,16 +116,16 @@ public partial class RaidbossBattleConfiguration : PvpBattleConfiguration
         {
             _showLocalDisconnect = false;
             if (autoSurrender)
-                return Tell(autoSurrenderNoGold
+                return Alert(autoSurrenderNoGold
                     ? "PvpRemoteBattlePlayer.LostConnectionOfflineNoGold"
                     : "PvpRemoteBattlePlayer.LostConnectionOffline");
             _isLowReward = disconnectRound < _escapeRound;
-            return Tell(_isLowReward ? "RaidbossBattleConfiguration.Disconnect" : "PvpRemoteBattlePlayer.LostConnection");
+            return Alert(_isLowReward ? "RaidbossBattleConfiguration.Disconnect" : "PvpRemoteBattlePlayer.LostConnection");
         }
         if (_showRemoteDisconnect != true)
             return null;
         _showRemoteDisconnect = false;
         _isLowReward = partnerLeftInRound < _escapeRound;
-        return Tell(_isLowReward ? "RaidbossBattleConfiguration.RetreatReward" : "RaidbossBattleConfiguration.Retreat");
+        return Alert(_isLowReward ? "RaidbossBattleConfiguration.RetreatReward" : "RaidbossBattleConfiguration.Retreat");
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class PvpRemoteBattlePlayer
                     Leave(PvpBattleOfflineMode.RemoteDisconnect);
                     return true;
                 case "m":
-                    side.Hear(message);
+                    side.ShowChatMessage(message);
                     return true;
                 case "ha":
                     side.ShowHelpArrow(message);

@@ -59,7 +59,7 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
     }
 
     /// <summary>Lets the hero say a phrase or a message of his player.</summary>
-    private void Hear(JObject message)
+    private void ShowChatMessage(JObject message)
     {
         if (_muted || _hero == null)
             return;

@@ -4,10 +4,10 @@ namespace Hexbanner.Engine;
 /// Pausing and quitting, the same for all hosts: code that saves on a pause also does so when the window is closed, and gets the
 /// frames that it needs.
 /// </summary>
-public static class GameEnd
+public static class AppLifecycle
 {
     /// <summary>The maximum delay when the player closes the window.</summary>
-    private const int MostFrames = 10 * Time.StepsPerSecond;
+    private const int MaxFrames = 10 * Time.StepsPerSecond;
 
     public static void Pause(bool isPaused)
     {
@@ -21,14 +21,14 @@ public static class GameEnd
 
     /// <summary>Pauses, quits, and runs on until the routines that this has started are done.</summary>
     /// <param name="wait">Lets the time of a frame pass, for work that others do meanwhile.</param>
-    public static void Run(Action? wait = null)
+    public static void Shutdown(Action? wait = null)
     {
         App.Quit();
         var others = Routines.all.ToHashSet();
         Pause(true);
         World.Quit();
         var last = Routines.all.Where(routine => !others.Contains(routine)).ToList();
-        for (var i = 0; i < MostFrames && last.Exists(routine => !routine.isDone); i++)
+        for (var i = 0; i < MaxFrames && last.Exists(routine => !routine.isDone); i++)
         {
             wait?.Invoke();
             World.StepFrame(Time.Step);

@@ -5,22 +5,22 @@ namespace Hexbanner.Workbench;
 /// <summary>
 /// The game server of a tool, in the same process, with its database in the save folder. It uses the clock of the game.
 /// </summary>
-internal sealed class OwnWorld : IDisposable
+internal sealed class InProcessServer : IDisposable
 {
     private readonly string path = Path.Combine(App.saveFolder, "server");
-    private readonly WorldFolder folder;
+    private readonly DataFolder folder;
     private GameServer server;
-    private readonly Wire wire = new();
-    private readonly LiveWire liveWire;
+    private readonly SimulatedNetwork network = new();
+    private readonly SimulatedSockets liveWire;
     private double lastTick;
 
     /// <summary>Redirects all requests of the game to this server.</summary>
-    public OwnWorld()
+    public InProcessServer()
     {
-        folder = new WorldFolder(path);
+        folder = new DataFolder(path);
         server = Open();
-        HttpTransport.Use(wire);
-        liveWire = new LiveWire { server = server };
+        HttpTransport.Use(network);
+        liveWire = new SimulatedSockets { server = server };
         WebSocketConnection.Use(url => new MemorySocket(url, liveWire.Dial));
         isReachable = true;
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
@@ -31,7 +31,7 @@ internal sealed class OwnWorld : IDisposable
     {
         set
         {
-            wire.handler = value ? new RequestHandler(server) : null;
+            network.handler = value ? new RequestHandler(server) : null;
             if (!value)
             {
                 liveWire.Cut();
@@ -44,7 +44,7 @@ internal sealed class OwnWorld : IDisposable
     public Database database => server.Db;
 
     /// <summary>Called with each action that the server has answered, before the game hears of it.</summary>
-    public Action<string> whenAnswered { set => wire.whenAnswered = value; }
+    public Action<string> whenAnswered { set => network.whenAnswered = value; }
 
     /// <summary>Ends the server, and starts another one with its database.</summary>
     /// <param name="isKilled">The server gets no chance to close the database.</param>
@@ -70,7 +70,7 @@ internal sealed class OwnWorld : IDisposable
     });
 
     /// <summary>Simulates a network error for the next request of this action.</summary>
-    public void Disturb(string action, Fault fault) => wire.Next(action, fault);
+    public void Disturb(string action, NetworkError fault) => network.Next(action, fault);
 
     private GameServer Open()
     {
@@ -79,7 +79,7 @@ internal sealed class OwnWorld : IDisposable
         return opened;
     }
 
-    public IEnumerable<string> answeredActions => wire.arrived;
+    public IEnumerable<string> answeredActions => network.arrived;
 
     /// <summary>The types of all operations that were confirmed at least once.</summary>
     public List<int> confirmedOperations =>

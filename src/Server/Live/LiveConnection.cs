@@ -1,7 +1,7 @@
 namespace Hexbanner.Server;
 
 /// <summary>A connected socket, real or in memory. The server calls it while it holds its lock, so its methods must not block.</summary>
-public abstract class LiveLine
+public abstract class LiveConnection
 {
     /// <summary>The seat that uses the socket. Null before the player has registered.</summary>
     internal Seat? Seat { get; set; }
@@ -20,7 +20,7 @@ public abstract class LiveLine
 }
 
 /// <summary>The server's close codes. Clients only reconnect after the first one.</summary>
-internal static class LiveClosure
+internal static class LiveCloseCode
 {
     /// <summary>The server shuts down.</summary>
     public const int ServerEnds = 1001;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// Validates nested variables of the server against an example of each. An invalid one is dropped, so its default is used. Plain
 /// numbers, booleans and strings are checked where they are read.
 /// </summary>
-internal static class VariableShapes
+internal static class VariableSchemas
 {
     private static readonly JObject examples = (JObject)JValue.FromJson(
         """

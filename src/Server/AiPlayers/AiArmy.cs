@@ -1,15 +1,15 @@
 namespace Hexbanner.Server;
 
-/// <summary>Creates the hero and the squad of an AI rival for his level. They stay the same for a week.</summary>
-internal static class RivalArmy
+/// <summary>Creates the hero and the squad of an AI player for his level. They stay the same for a week.</summary>
+internal static class AiArmy
 {
-    public static JObject Make(Call call, Account rival) => Make(call, rival, rival.Level);
+    public static JObject Make(Call call, Account aiPlayer) => Make(call, aiPlayer, aiPlayer.Level);
 
-    public static JObject Make(Call call, Account rival, int level)
+    public static JObject Make(Call call, Account aiPlayer, int level)
     {
         var rules = call.Server.Rules["rivals"];
         var week = Calendar.Find(call.Now, everyDays: 7).Id;
-        var random = call.Random("rivalArmy", rival.Id, week);
+        var random = call.Random("rivalArmy", aiPlayer.Id, week);
         var squads = rules.Array("squads")!.OfType<JObject>().ToList();
         var highest = Math.Clamp(level, squads.Min(squad => squad.Int("fromLevel")), squads.Max(squad => squad.Int("fromLevel")));
         var from = highest - rules.Object("match").Int("squadsFromLevelsBelow");
@@ -20,11 +20,11 @@ internal static class RivalArmy
         {
             ["version"] = Player.CompatibilityVersion,
             ["isBot"] = true,
-            ["id"] = rival.Id,
-            ["name"] = rival.Name,
-            ["clanName"] = Profiles.FindClanName(call, rival),
+            ["id"] = aiPlayer.Id,
+            ["name"] = aiPlayer.Name,
+            ["clanName"] = Profiles.FindClanName(call, aiPlayer),
             ["level"] = level,
-            ["rating"] = rival.Rating,
+            ["rating"] = aiPlayer.Rating,
             ["mana"] = 10 + hero.Int("spells"),
             ["army"] = squad.Array("creatures")!.Select(name => (JValue)new JObject
             {

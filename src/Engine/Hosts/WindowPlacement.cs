@@ -3,7 +3,7 @@ namespace Hexbanner.Engine;
 /// <summary>
 /// Restores the size and state of the window. Its position is left to the window manager, because monitors may have changed.
 /// </summary>
-internal static class WindowMemory
+internal static class WindowPlacement
 {
     private const string Width = "Window.Width", Height = "Window.Height";
     private const string Maximized = "Window.Maximized", FullScreen = "Window.FullScreen";
@@ -25,7 +25,7 @@ internal static class WindowMemory
     }
 
     /// <summary>Called when the window has changed. Stores the size to which it returns from full screen.</summary>
-    public static void Keep()
+    public static void Store()
     {
         Preferences.SetInt(FullScreen, Screen.isFullScreen ? 1 : 0);
         if (Screen.isFullScreen)

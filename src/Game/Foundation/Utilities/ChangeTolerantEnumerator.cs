@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// Enumerates a list that may be changed meanwhile: removed elements are skipped, and added ones are not visited. Use it as
 /// <c>foreach (var member in list.Walk())</c>.
 /// </summary>
-public struct ListWalk<T>(List<T> list) : IDisposable where T : class
+public struct ChangeTolerantEnumerator<T>(List<T> list) : IDisposable where T : class
 {
     private readonly int count = list.Count;
     private readonly T[] members = Copy(list);
@@ -14,7 +14,7 @@ public struct ListWalk<T>(List<T> list) : IDisposable where T : class
 
     public T Current { get; private set; } = null!;
 
-    public readonly ListWalk<T> GetEnumerator() => this;
+    public readonly ChangeTolerantEnumerator<T> GetEnumerator() => this;
 
     public bool MoveNext()
     {
@@ -43,7 +43,7 @@ public struct ListWalk<T>(List<T> list) : IDisposable where T : class
     }
 }
 
-public static class ListWalkExtensions
+public static class ChangeTolerantEnumeratorExtensions
 {
-    public static ListWalk<T> Walk<T>(this List<T> list) where T : class => new(list);
+    public static ChangeTolerantEnumerator<T> WhileChanging<T>(this List<T> list) where T : class => new(list);
 }

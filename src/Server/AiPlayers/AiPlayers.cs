@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// AI rivals. They are accounts that nobody can sign in to, so ladders, profiles and clans treat them like players.
+/// AI players. They are accounts that nobody can sign in to, so ladders, profiles and clans treat them like players.
 /// </summary>
-internal static class Rivals
+internal static class AiPlayers
 {
-    /// <summary>Marks AI rivals for players. The names of players can't begin with it.</summary>
+    /// <summary>The prefix of all names of AI players. The names of players can't begin with it.</summary>
     public const string NamePrefix = "[AI] ";
 
     /// <summary>The rating for a place on the ladder, with a small random change each day.</summary>
@@ -36,8 +36,8 @@ internal static class Rivals
         return (int)Math.Round(low[1].Int() + share * (high[1].Int() - low[1].Int()));
     }
 
-    /// <summary>Creates the AI rivals of a new database.</summary>
-    public static void Settle(GameServer server)
+    /// <summary>Creates the AI players of a new database.</summary>
+    public static void CreateAll(GameServer server)
     {
         if (server.Db.Exists("select 1 from account where rival is not null"))
             return;

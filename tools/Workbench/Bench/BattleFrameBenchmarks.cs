@@ -1,7 +1,7 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>Measures frames of a displayed battle with seven stacks a side: while it waits for the player, and during a fight.</summary>
-internal static class SeenBattleBenchmarks
+internal static class BattleFrameBenchmarks
 {
     private const int Frames = 900;
 

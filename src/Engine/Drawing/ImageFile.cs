@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Hexbanner.Engine;
 
 /// <summary>Reads and writes image files. Files contain straight alpha; in memory it is premultiplied.</summary>
-internal static unsafe class Pictures
+internal static unsafe class ImageFile
 {
     private static ReadOnlySpan<byte> PngSignature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
     private static ReadOnlySpan<byte> JpegSignature => [0xFF, 0xD8, 0xFF];

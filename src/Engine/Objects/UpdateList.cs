@@ -4,7 +4,7 @@ namespace Hexbanner.Engine;
 /// The components that take part in one phase of the frame, in the order in which they were enabled. Components may be added and
 /// removed during the update; new ones wait for the next frame.
 /// </summary>
-internal sealed class StepList(ComponentSteps step, Action<Component> run)
+internal sealed class UpdateList(ComponentSteps step, Action<Component> run)
 {
     private readonly List<Component?> members = [];
     private int gaps;

@@ -1,15 +1,15 @@
 namespace Hexbanner.Engine;
 
 /// <summary>A lock on a folder between processes, which is held until it is disposed or the process ends.</summary>
-public sealed class FolderClaim : IDisposable
+public sealed class FolderLock : IDisposable
 {
     private readonly FileStream file;
 
-    private FolderClaim(FileStream file) => this.file = file;
+    private FolderLock(FileStream file) => this.file = file;
 
     /// <summary>Null when another process has the folder.</summary>
     /// <exception cref="UnauthorizedAccessException">Nobody may write there.</exception>
-    public static FolderClaim? Take(string folder)
+    public static FolderLock? Take(string folder)
     {
         Directory.CreateDirectory(folder);
         try

@@ -8,7 +8,7 @@ internal sealed record PracticeSale(string productId, string token, int userId);
 /// <summary>
 /// The saved state of the practice store on this device: the player's coins and the purchases that haven't been delivered.
 /// </summary>
-internal sealed class PracticeStoreBook
+internal sealed class PracticeStoreState
 {
     public readonly List<PracticeSale> sales = [];
     public int coins;
@@ -18,10 +18,10 @@ internal sealed class PracticeStoreBook
     private static string path => Path.Combine(App.saveFolder, $"store{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}.json");
 
     /// <summary>Reads the state, and adds the allowance of the days since then.</summary>
-    public static PracticeStoreBook Open(JObject? rules)
+    public static PracticeStoreState Open(JObject? rules)
     {
         var allowance = rules.Object("allowance");
-        var book = new PracticeStoreBook();
+        var book = new PracticeStoreState();
         var json = Read();
         var today = Clock.utcNow.Date;
         var counted = json.DateTimeUtc("countedOn");
@@ -51,7 +51,7 @@ internal sealed class PracticeStoreBook
         };
         try
         {
-            SafeFile.Write(path, Encoding.UTF8.GetBytes(json.ToJson()), isSecret: true);
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes(json.ToJson()), isSecret: true);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -63,7 +63,7 @@ internal sealed class PracticeStoreBook
 
     private static JObject? Read()
     {
-        if (SafeFile.Find(path) is not { } file)
+        if (AtomicFile.Find(path) is not { } file)
             return null;
         try
         {
@@ -71,7 +71,7 @@ internal sealed class PracticeStoreBook
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            SafeFile.SetAside(file, error.Message);
+            AtomicFile.SetAside(file, error.Message);
             return null;
         }
     }

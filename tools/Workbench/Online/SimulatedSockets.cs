@@ -6,7 +6,7 @@ namespace Hexbanner.Workbench;
 /// Simulates the sockets between games and the live battles of a server, without a network. Messages arrive at the next call of
 /// <see cref="Deliver"/>.
 /// </summary>
-public sealed class LiveWire
+public sealed class SimulatedSockets
 {
     private const int Open = 0;
     private const int Closed = 1;
@@ -19,7 +19,7 @@ public sealed class LiveWire
     public GameServer? server { get; set; }
 
     /// <summary>Simulated network errors; null for none.</summary>
-    internal NetworkTrouble? trouble { get; set; }
+    internal UnreliableNetwork? trouble { get; set; }
 
     /// <summary>Mutates messages; null to deliver them unchanged.</summary>
     internal Func<string, string>? change { get; set; }
@@ -66,7 +66,7 @@ public sealed class LiveWire
             way.Dequeue()();
     }
 
-    private sealed class Line(Action<int, int, string?> hear) : LiveLine
+    private sealed class Line(Action<int, int, string?> hear) : LiveConnection
     {
         public readonly Queue<Action> toServer = new(), toGame = new();
         public bool isClosed;
@@ -75,7 +75,7 @@ public sealed class LiveWire
         public bool canReturn;
 
         public required GameServer? server { get; init; }
-        public NetworkTrouble? trouble { get; init; }
+        public UnreliableNetwork? trouble { get; init; }
         public Func<string, string>? change { get; init; }
 
         public void Say(string text)

@@ -5,7 +5,7 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>Network errors between the game and the server.</summary>
-public enum Fault
+public enum NetworkError
 {
     /// <summary>The connection breaks before the server has received the request.</summary>
     LoseRequest,
@@ -26,16 +26,16 @@ public enum Fault
 /// <summary>
 /// Connects the game's HTTP client with the request handler of the server, without a network. Replies arrive one frame later.
 /// </summary>
-public sealed class Wire : HttpMessageHandler
+public sealed class SimulatedNetwork : HttpMessageHandler
 {
     private const float LateSeconds = 20;
 
-    private readonly List<(string Action, Fault Fault)> faults = [];
+    private readonly List<(string Action, NetworkError Error)> plannedErrors = [];
     private readonly List<(double Due, Action Deliver)> underWay = [];
-    private Component? postman;
+    private Component? deliverer;
 
     /// <summary>Null while the server is down.</summary>
-    public RequestHandler? handler { set => answer = value is null ? null : new ServerDoor(value).Answer; }
+    public RequestHandler? handler { set => answer = value is null ? null : new DirectServerClient(value).Answer; }
 
     /// <summary>
     /// Handles a request by its path, content type and body. Returns the status, content type and body of the reply.
@@ -51,41 +51,41 @@ public sealed class Wire : HttpMessageHandler
     public List<string> arrived { get; } = [];
 
     /// <summary>Simulates a network error for the next request of this action.</summary>
-    public void Next(string action, Fault fault) => faults.Add((action, fault));
+    public void Next(string action, NetworkError error) => plannedErrors.Add((action, error));
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         var action = request.RequestUri!.AbsolutePath.Trim('/');
-        var fault = TakeFault(action);
+        var error = TakePlannedError(action);
         var body = await request.Content!.ReadAsByteArrayAsync(cancellationToken);
         HttpResponseMessage? reply = null;
-        if (answer is not null && fault is not (Fault.LoseRequest or Fault.Silence))
+        if (answer is not null && error is not (NetworkError.LoseRequest or NetworkError.Silence))
             reply = Handle(request, body);
-        if (fault == Fault.Twice)
+        if (error == NetworkError.Twice)
             reply = Handle(request, body);
         var delivery = new TaskCompletionSource<HttpResponseMessage>();
-        if (fault != Fault.Silence)
-            underWay.Add((Time.unscaled + (fault == Fault.Late ? LateSeconds : 0), () =>
+        if (error != NetworkError.Silence)
+            underWay.Add((Time.unscaled + (error == NetworkError.Late ? LateSeconds : 0), () =>
             {
-                if (reply is null || fault == Fault.LoseReply)
+                if (reply is null || error == NetworkError.LoseReply)
                     delivery.TrySetException(new HttpRequestException("The connection broke."));
                 else
                     delivery.TrySetResult(reply);
             }
             ));
-        if (postman != Player.current.hostBehaviour)
-            (postman = Player.current.hostBehaviour).StartCoroutine(DeliverEachFrame());
+        if (deliverer != Player.current.hostBehaviour)
+            (deliverer = Player.current.hostBehaviour).StartCoroutine(DeliverEachFrame());
         return await delivery.Task.ConfigureAwait(false);
     }
 
-    private Fault? TakeFault(string action)
+    private NetworkError? TakePlannedError(string action)
     {
-        var place = faults.FindIndex(planned => planned.Action == action);
+        var place = plannedErrors.FindIndex(planned => planned.Action == action);
         if (place < 0)
             return null;
-        var fault = faults[place].Fault;
-        faults.RemoveAt(place);
-        return fault;
+        var error = plannedErrors[place].Error;
+        plannedErrors.RemoveAt(place);
+        return error;
     }
 
     private HttpResponseMessage Handle(HttpRequestMessage request, byte[] body)

@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http;
 namespace Hexbanner.Workbench;
 
 /// <summary>Calls the HTTP request handler of the server directly, without a network.</summary>
-public sealed class ServerDoor(RequestHandler handler)
+public sealed class DirectServerClient(RequestHandler handler)
 {
     public (int Status, string? Type, byte[] Body) Answer(string path, string type, byte[] body)
     {

@@ -4,7 +4,7 @@ using System.Diagnostics;
 namespace Hexbanner.Workbench;
 
 /// <summary>The AI of the game, with measurement of its time.</summary>
-internal sealed class TimedComputer : AILogicState
+internal sealed class TimedAi : AILogicState
 {
     /// <summary>The duration of each decision in milliseconds.</summary>
     public List<double> times { get; } = [];

@@ -1,7 +1,7 @@
 namespace Hexbanner.Engine;
 
 /// <summary>Renders the caret and the selection of a field. The label is on the same object.</summary>
-public sealed class InputMarks : Renderer
+public sealed class CaretRenderer : Renderer
 {
     internal const float CaretWidth = 2;
 
@@ -11,7 +11,7 @@ public sealed class InputMarks : Renderer
     public Rect window;
 
     public Color caretColor;
-    public Color markedColor;
+    public Color selectionColor;
 
     internal float alpha;
 
@@ -43,7 +43,7 @@ public sealed class InputMarks : Renderer
     {
         list.Use((Material?)null);
         foreach (var letter in marked)
-            list.Quad(transform.matrix, letter, markedColor.WithAlpha(markedColor.a * alpha));
+            list.Quad(transform.matrix, letter, selectionColor.WithAlpha(selectionColor.a * alpha));
         if (caret is { } line && (int)((Time.unscaled - movedAt) / BlinkSeconds) % 2 == 0)
             list.Quad(transform.matrix, line with { width = CaretWidth }, caretColor.WithAlpha(alpha));
     }

@@ -5,18 +5,18 @@ namespace Hexbanner.Server;
 /// <summary>
 /// The data folder of a server, with the database and its backup. It is locked, so only one server uses it at a time.
 /// </summary>
-internal sealed class WorldFolder : IDisposable
+internal sealed class DataFolder : IDisposable
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     private readonly string path;
-    private readonly FolderClaim claim;
+    private readonly FolderLock claim;
 
     private string database => Path.Combine(path, "world.db");
     private string backup => Path.Combine(path, "world.backup.db");
 
-    /// <exception cref="WorldException">The folder is used by another server, or isn't accessible.</exception>
-    public WorldFolder(string path)
+    /// <exception cref="DataFolderException">The folder is used by another server, or isn't accessible.</exception>
+    public DataFolder(string path)
     {
         this.path = path;
         try
@@ -24,11 +24,11 @@ internal sealed class WorldFolder : IDisposable
             // It contains messages of players and the private key of the certificate.
             if (!OperatingSystem.IsWindows())
                 Directory.CreateDirectory(path, OwnerOnly);
-            claim = FolderClaim.Take(path) ?? throw new WorldException($"Another server uses the folder \"{path}\".");
+            claim = FolderLock.Take(path) ?? throw new DataFolderException($"Another server uses the folder \"{path}\".");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new WorldException($"The folder \"{path}\" can't be used: {error.Message}");
+            throw new DataFolderException($"The folder \"{path}\" can't be used: {error.Message}");
         }
     }
 
@@ -74,10 +74,10 @@ internal sealed class WorldFolder : IDisposable
     private void Restore()
     {
         if (!IsSound(backup))
-            throw new WorldException($"The database \"{database}\" is damaged, and there is no backup that could take its place.");
+            throw new DataFolderException($"The database \"{database}\" is damaged, and there is no backup that could take its place.");
         foreach (var file in new[] { database, database + "-wal", database + "-shm" })
             if (File.Exists(file))
-                SafeFile.SetAside(file, "the database is damaged");
+                AtomicFile.SetAside(file, "the database is damaged");
         File.Copy(backup, database);
     }
 

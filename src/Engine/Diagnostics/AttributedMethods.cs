@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hexbanner.Engine;
 
 /// <summary>Finds static methods by their attribute, so that no lists have to be maintained.</summary>
-public static class MarkedMethods
+public static class AttributedMethods
 {
     private const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 

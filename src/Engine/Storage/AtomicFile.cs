@@ -4,7 +4,7 @@ namespace Hexbanner.Engine;
 /// Writes files atomically: they contain either the old or the new content, even if the game or the machine crashes. The previous
 /// version is kept as a backup, in case the current one becomes unreadable.
 /// </summary>
-public static class SafeFile
+public static class AtomicFile
 {
     private const UnixFileMode ownerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 

@@ -1,7 +1,7 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>Simulates a bad network for live battles. The same seed gives the same errors.</summary>
-internal sealed class NetworkTrouble(int seed)
+internal sealed class UnreliableNetwork(int seed)
 {
     private const float Slow = 0.3f;
     private const float Lost = 0.05f;
