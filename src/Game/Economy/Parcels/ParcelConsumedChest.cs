@@ -50,7 +50,7 @@ public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType ches
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        yield return Show(Post(mode, chestType.GetTitle().ToLowerInvariant()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
+        yield return Show(FormatMessage(mode, chestType.GetTitle().ToLowerInvariant()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
         yield return Utilities.WaitForPopup(CommonUI.current.MakeResourceChestPopup(result, chestType));
     }
 }

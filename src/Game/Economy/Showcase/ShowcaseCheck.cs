@@ -9,7 +9,7 @@ internal static class ShowcaseCheck
     private const float MaxSeconds = 40;
 
     /// <summary>The most opacity that a creature may lose in a frame.</summary>
-    private const float MostFading = 0.25f;
+    private const float MaxOpacityLoss = 0.25f;
 
     [Check("showcases")]
     private static IEnumerable<string> Run()
@@ -61,7 +61,7 @@ internal static class ShowcaseCheck
         foreach (var creature in popup.GetComponentsInChildren<CreatureClip>())
         {
             var opacity = creature.clipController.clip!.tint.a;
-            if (opacities.TryGetValue(creature, out var last) && last - opacity > MaxFading)
+            if (opacities.TryGetValue(creature, out var last) && last - opacity > MaxOpacityLoss)
                 return $"{creature.metadata.className} vanishes at once in pass {popup.passes}";
             opacities[creature] = opacity;
         }
