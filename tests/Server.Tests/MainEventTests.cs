@@ -108,8 +108,10 @@ public sealed class MainEventTests : MatchTest
         Clock.Skip(TimeSpan.FromDays(30));
         player.Ask("getMainEventRewardStatus");
         player.Ask("getMainEvent");
-        var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, parcel => parcel.Int("type") == 15 && parcel.String("itemId") == "Huge");
-        Assert.NotEmpty(parcel.Object("extra").Array("chestResults")!);
+        var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, parcel => parcel.Int("type") == 15);
+        // The name says how many rewards the player will find.
+        var rewards = parcel.Object("extra").Array("chestResults")!;
+        Assert.Equal(new[] { "Tiny", "Small", "Average", "Large", "Huge" }[rewards.Count - 1], parcel.String("itemId"));
         Assert.Equal("not_available", Refused(player, late));
         Assert.Equal(0, Stage(player).Int("amount"));
     }

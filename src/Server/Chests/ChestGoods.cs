@@ -27,6 +27,18 @@ internal static class ChestGoods
             }
     }
 
+    /// <summary>Goods for a parcel: a random chest with these contents. Its name tells the player how many there are.</summary>
+    public static JObject Pack(Call call, JArray contents)
+    {
+        var sizes = call.Server.Rules["chests"].Array("sizes")!;
+        return new()
+        {
+            ["type"] = ChestRandom,
+            ["itemId"] = sizes[Math.Clamp(contents.Count, 1, sizes.Count) - 1],
+            ["extra"] = new JObject { ["chestResults"] = contents },
+        };
+    }
+
     private static string? FindChest(JObject good) => good.Int("type") switch
     {
         Chest => chests.GetValueOrDefault(good.String("itemId") ?? "", good.String("itemId") ?? ""),

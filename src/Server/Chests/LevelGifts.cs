@@ -31,14 +31,7 @@ internal static class LevelGifts
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
-        // The name of a random chest depends on the number of its contents.
-        var sizes = rules.Array("sizes")!;
-        Parcels.Send(call, call.Account, new JObject
-        {
-            ["type"] = 15,
-            ["itemId"] = sizes[Math.Min(recruits.Count, sizes.Count) - 1],
-            ["extra"] = new JObject { ["chestResults"] = recruits },
-        });
+        Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits));
 
         void Add(CreatureEntry creature, int count)
         {

@@ -165,12 +165,7 @@ internal static class MainEvents
         foreach (var old in EventState.FindUnsettled(call))
         {
             if (old.HasReward)
-                Parcels.Send(call, call.Account, new JObject
-                {
-                    ["type"] = (int)ParcelItemType.ChestRandom,
-                    ["itemId"] = "Huge",
-                    ["extra"] = new JObject { ["chestResults"] = old.TakeChest() },
-                });
+                Parcels.Send(call, call.Account, ChestGoods.Pack(call, old.TakeChest()));
             old.Settle();
         }
     }

@@ -94,12 +94,7 @@ internal static class Pass
                         left.Add(reward);
             season.Settle();
             if (left.Count > 0)
-                Parcels.Send(call, call.Account, new JObject
-                {
-                    ["type"] = (int)ParcelItemType.ChestRandom,
-                    ["itemId"] = "Huge",
-                    ["extra"] = new JObject { ["chestResults"] = left },
-                });
+                Parcels.Send(call, call.Account, ChestGoods.Pack(call, left));
         }
     }
 }
