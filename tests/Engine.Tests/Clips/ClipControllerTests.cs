@@ -27,7 +27,7 @@ public class ClipControllerTests : EngineTest
     [InlineData(1f / 60)]
     [InlineData(0.09f)]
     [InlineData(5f)]
-    public void EveryFrameIsHeardOnceHoweverLongTheStepIs(float step)
+    public void EveryFrameFiresItsEventOnceWhateverTheTimeStep(float step)
     {
         // The second label would fall on the same frame as the first, and the last ones beyond the end.
         Play(TenFrames((0, "up"), (0.4f, "act1"), (0.41f, "act"), (0.98f, "a"), (1, "b")));
@@ -38,7 +38,7 @@ public class ClipControllerTests : EngineTest
     }
 
     [Fact]
-    public void BackwardsTheFramesComeInReverse()
+    public void BackwardPlaybackReversesTheFrames()
     {
         controller.direction = ClipDirection.Backward;
         Play(TenFrames((0, "first"), (0.5f, "middle")));
@@ -47,7 +47,7 @@ public class ClipControllerTests : EngineTest
     }
 
     [Fact]
-    public void ALoopGoesOnAndTheRateScaleStretchesIt()
+    public void ALoopRepeatsAtTheGivenRateScale()
     {
         controller.loopMode = ClipLoopMode.Loop;
         controller.rateScale = 2;
@@ -60,7 +60,7 @@ public class ClipControllerTests : EngineTest
     }
 
     [Fact]
-    public void WhoeverHearsOfAFrameMayStartAnotherClip()
+    public void AFrameHandlerCanStartAnotherClip()
     {
         var next = TenFrames((0, "next"));
         clip.frameChanged += shown =>
@@ -75,7 +75,7 @@ public class ClipControllerTests : EngineTest
     }
 
     [Fact]
-    public void NothingToShowStopsAtOnce()
+    public void PlaybackWithoutAClipStopsImmediately()
     {
         Play(TenFrames());
         clip.asset = null;

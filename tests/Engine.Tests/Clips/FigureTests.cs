@@ -39,7 +39,7 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
-    public void PartsHangOnTheirParentsAndTheSwordKeepsItsAngle()
+    public void PartsFollowTheirParentsButHeldObjectsKeepTheirAngle()
     {
         clip.asset = ClipAsset.Load("Figures/fighter/rest");
         Assert.Equal("-20,0 20,200", Box());
@@ -49,7 +49,7 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
-    public void TwoMotionsAreAddedAndEased()
+    public void TwoMotionsAreAddedWithEasing()
     {
         clip.transform.localScale = new Vector3(0.5f, 0.5f, 1);
         clip.asset = ClipAsset.Load("Figures/fighter/strike");

@@ -38,7 +38,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void FartherOnesComeFirstAndEqualOnesKeepTheirOrder()
+    public void RenderersAreSortedByDepthThenByCreation()
     {
         Square(1, 5, stone);
         var second = Square(2, 5, stone);
@@ -55,7 +55,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void ADrawCallEndsOnlyWhenTheSurfaceChanges()
+    public void ANewDrawCallStartsOnlyWhenTheSurfaceChanges()
     {
         Square(1, 9, stone);
         Square(2, 8, stone, Blend.Additive);
@@ -69,7 +69,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void CamerasShowTheirLayersOneAfterTheOther()
+    public void CamerasRenderTheirLayersInOrderOfDepth()
     {
         var over = new GameObject("over").AddComponent<Camera>(camera => (camera.depth, camera.cullingMask) = (1, 1 << 8));
         Camera.all[0].cullingMask = 1;
@@ -81,7 +81,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void MasksCutWhatIsBelowThem()
+    public void AMaskClipsTheRenderersOfItsChildren()
     {
         var list = Square(1, 0, stone);
         var outer = list.gameObject.AddComponent<RectMask>(mask => mask.area = new Rect(-4, -4, 8, 8));
@@ -97,7 +97,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void WhatFailsWhileItIsDrawnLeavesTheRest()
+    public void AnExceptionInOneRendererDoesNotAffectTheOthers()
     {
         Square(1, 3, stone);
         Square(2, 2, stone).mesh!.SetTriangles([0, 1, 99]);
@@ -108,7 +108,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void NothingIsAllocatedWhileNothingChanges()
+    public void RenderingAStaticSceneDoesNotAllocate()
     {
         for (byte i = 0; i < 100; i++)
             Square(i, i % 7, i % 2 == 0 ? stone : wood);
@@ -120,7 +120,7 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void PixelsAndWorldPlacesBelongTogether()
+    public void PixelsAreConvertedToWorldPositionsAndBack()
     {
         var camera = Camera.main!;
         camera.transform.localPosition = new Vector3(100, 50, 0);
@@ -134,7 +134,7 @@ public class DrawingTests : EngineTest
     [Theory]
     [InlineData("89504E470D0A1A0A0000000D49484452000000200000001008060000", 32, 16)]
     [InlineData("FFD8FFE000040000FFC0000B080010002003", 32, 16)]
-    public void SizesAreReadWithoutAWindow(string file, int width, int height)
+    public void ImageSizesAreReadWithoutAWindow(string file, int width, int height)
     {
         var texture = Texture.FromFile(Convert.FromHexString(file));
         Assert.Equal((width, height), (texture!.width, texture.height));

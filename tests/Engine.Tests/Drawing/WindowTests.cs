@@ -23,7 +23,7 @@ public class WindowTests : EngineTest
         new(Shader.flat) { color = Color.Hex(color), blend = blend };
 
     [WindowFact]
-    public void TheWindowShowsWhatTheCameraSees()
+    public void TheWindowRendersTheCamerasView()
     {
         using var host = new WindowHost(width: 200, height: 100);
         new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (50, blue));
@@ -51,7 +51,7 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
-    public void ANarrowWindowShowsTheWholeWidthBetweenBars()
+    public void ANarrowWindowGetsBlackBars()
     {
         using var host = new WindowHost(width: 200, height: 300);
         new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (75, blue));
@@ -68,7 +68,7 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
-    public void WhatShrinksOnlySidewaysStaysSharp()
+    public void ATextureMinifiedInOneDirectionStaysSharp()
     {
         using var host = new WindowHost(width: 200, height: 100);
         new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
@@ -102,7 +102,7 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
-    public void LayersOfASheetCountOnce()
+    public void OverlappingQuadsOfASheetAreBlendedOnce()
     {
         using var host = new WindowHost(width: 200, height: 100);
         new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
@@ -119,7 +119,7 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
-    public void ACameraFillsATextureThatAnotherOneShows()
+    public void ACameraCanRenderIntoATextureForAnotherOne()
     {
         using var host = new WindowHost(width: 200, height: 100);
         var screen = Texture.ForCamera(40, 40);
@@ -142,7 +142,7 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
-    public void APictureThatIsNotDrawnForLongLeavesTheMemoryAndComesBack()
+    public void AnUnusedTextureIsUnloadedAndReloaded()
     {
         using var host = new WindowHost(width: 200, height: 100);
         var (usual, folder) = (ContentFolders.all, Directory.CreateTempSubdirectory("hexbanner-test-"));
@@ -171,7 +171,7 @@ public class WindowTests : EngineTest
 
     /// <summary>As when a screen closes while its pictures are still being read.</summary>
     [WindowFact]
-    public void APictureThatNobodyTakesLeavesTheMemory()
+    public void APreparedImageWithoutATextureIsFreed()
     {
         using var host = new WindowHost(width: 200, height: 100);
         var before = PixelsAfterCollecting();

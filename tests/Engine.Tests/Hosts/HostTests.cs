@@ -21,7 +21,7 @@ public class HostTests : EngineTest
     }
 
     [Fact]
-    public void TheEndWaitsForWhatAPauseStarts()
+    public void QuittingWaitsForCoroutinesStartedByThePause()
     {
         var saver = new GameObject("saver").AddComponent<Saver>();
         Run(1);
@@ -31,7 +31,7 @@ public class HostTests : EngineTest
     }
 
     [Fact]
-    public void TheClockKeepsSixtyStepsASecondAndForgetsLongStops()
+    public void TheClockRunsSixtyStepsPerSecondAndSkipsLongInterruptions()
     {
         var clock = new StepClock();
         var steps = 0;

@@ -32,7 +32,7 @@ public class WindowInputTests : EngineTest
     }
 
     [MouseFact]
-    public void QuickClicksAllArrive()
+    public void AllQuickClicksAreReceived()
     {
         using var host = new WindowHost("clicks", 200, 100);
         var clicker = new GameObject("clicker").AddComponent<Clicker>();

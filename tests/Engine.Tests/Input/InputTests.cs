@@ -14,7 +14,7 @@ public class InputTests : EngineTest
     }
 
     [Fact]
-    public void TapsWithinOneFrameAreSeenOneAfterTheOther()
+    public void TapsWithinOneFrameAreReportedInConsecutiveFrames()
     {
         InputFeed.TouchDown(0, new Vector2(5, 5));
         InputFeed.TouchUp(0, new Vector2(6, 6));
@@ -24,7 +24,7 @@ public class InputTests : EngineTest
     }
 
     [Fact]
-    public void FingersGoTheirOwnWays()
+    public void TouchesOfSeveralFingersAreIndependent()
     {
         InputFeed.TouchDown(1, default);
         InputFeed.TouchDown(2, default);
@@ -39,7 +39,7 @@ public class InputTests : EngineTest
     }
 
     [Fact]
-    public void ATapJustBeforeTheFocusIsLostStillCounts()
+    public void ATapRightBeforeTheFocusIsLostIsKept()
     {
         InputFeed.TouchDown(1, default);
         InputFeed.TouchUp(1, default);
@@ -49,7 +49,7 @@ public class InputTests : EngineTest
     }
 
     [Fact]
-    public void AKeyStruckWithinOneFrameIsPressedAndThenReleased()
+    public void AShortKeyPressIsReportedAsPressedAndThenReleased()
     {
         InputFeed.KeyDown(KeyCode.Escape);
         InputFeed.KeyUp(KeyCode.Escape);

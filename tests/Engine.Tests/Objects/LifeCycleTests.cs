@@ -25,7 +25,7 @@ public class LifeCycleTests : EngineTest
     public LifeCycleTests() => steps.Clear();
 
     [Fact]
-    public void StepsRunInOrderAndOnlyWhileTheObjectIsActive()
+    public void LifecycleCallbacksRunInOrderAndOnlyForActiveObjects()
     {
         var parent = new GameObject("parent");
         parent.SetActive(false);
@@ -61,7 +61,7 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void WhoGoesMayTakeOthersAndItselfAlong()
+    public void ADestroyedComponentCanDestroyOthersAndItsOwnObject()
     {
         var parent = new GameObject("parent");
         var pairs = Enumerable.Range(0, 4).Select(_ => new GameObject("pair", parent.transform).AddComponent<Pair>()).ToList();
@@ -74,7 +74,7 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void ASceneWithAFaultDoesNotEndTheGame()
+    public void AnExceptionInASceneDoesNotEndTheGame()
     {
         Scenes.Replace("faulty", () => throw new InvalidOperationException("no scene"));
         var load = Scenes.Load("faulty");
@@ -85,7 +85,7 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void ManyMayLeaveAtOnce()
+    public void ManyObjectsCanBeDestroyedInOneFrame()
     {
         for (var i = 0; i < 40; i++)
         {
@@ -103,7 +103,7 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void AComponentThatThrowsDoesNotStopTheOthers()
+    public void AnExceptionInOneComponentDoesNotStopTheOthers()
     {
         new GameObject("bad").AddComponent<ThrowingComponent>();
         new GameObject("good").AddComponent<LifecycleRecorder>();
@@ -115,7 +115,7 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void ParentsMoveTurnAndMirrorTheirChildren()
+    public void ChildrenFollowThePositionRotationAndMirroringOfTheirParents()
     {
         var parent = new GameObject("parent").transform;
         var child = new GameObject("child", parent).transform;

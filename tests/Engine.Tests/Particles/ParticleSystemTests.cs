@@ -6,7 +6,7 @@ public class ParticleSystemTests : EngineTest
         new GameObject("system").AddComponent(set);
 
     [Fact]
-    public void BurstsAndRateBearParticlesThatDieInTime()
+    public void BurstsAndRateEmitParticlesWithALimitedLifetime()
     {
         var system = System(s =>
         {
@@ -28,7 +28,7 @@ public class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void StoppingEndsTheEmissionOnlyAndPlayingStartsItAnew()
+    public void StoppingEndsOnlyTheEmissionAndPlayingRestartsIt()
     {
         var system = System(s =>
         {
@@ -55,7 +55,7 @@ public class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void ParticlesOfTheWorldStayBehind()
+    public void ParticlesInWorldSpaceDoNotFollowTheirObject()
     {
         var system = System(s =>
         {

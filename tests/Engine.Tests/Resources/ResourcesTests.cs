@@ -40,7 +40,7 @@ public class ResourcesTests : EngineTest
     }
 
     [Fact]
-    public void PathsLeadToFilesOfTheGameAlone()
+    public void PathsCannotLeaveTheContentFolders()
     {
         Assert.Equal("by hand", Resources.Load<string>("Texts/Rules"));
         Assert.Equal(4, Resources.Load<byte[]>("Banners/Bear.banner")!.Length);
@@ -62,7 +62,7 @@ public class ResourcesTests : EngineTest
     }
 
     [Fact]
-    public void AFolderIsLoadedInOrderAndWithoutWhatIsDamaged()
+    public void AFolderIsLoadedInOrderWithoutDamagedFiles()
     {
         Assert.Equal(["Bear", "Wolf"], Resources.LoadAll<Banner>("Banners").Select(banner => banner.name));
         Assert.Contains("Empty.banner", Assert.Single(errors));

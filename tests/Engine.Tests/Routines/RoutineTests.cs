@@ -12,7 +12,7 @@ public class RoutineTests : EngineTest
     public RoutineTests() => owner = new GameObject("owner").AddComponent<Owner>();
 
     [Fact]
-    public void TheFirstStepRunsInsideTheStartCallAndWaitersGoOnInTheSameFrame()
+    public void TheFirstStepRunsImmediatelyAndWaitersContinueInTheSameFrame()
     {
         IEnumerator Inner()
         {
@@ -43,7 +43,7 @@ public class RoutineTests : EngineTest
     [Theory]
     [InlineData(1f, 30)]
     [InlineData(2f, 15)]
-    public void SecondsFollowTheTimeScale(float scale, int frames)
+    public void WaitsFollowTheTimeScale(float scale, int frames)
     {
         IEnumerator Wait()
         {
@@ -59,7 +59,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void AFailureReachesTheWaiterAndIsReportedWithTheChain()
+    public void AnExceptionIsReportedToTheWaitingCoroutineAndLoggedWithTheChain()
     {
         IEnumerator Failing()
         {
@@ -82,7 +82,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void AnInactiveObjectEndsItsRoutinesAndTheirFinallyBlocksRun()
+    public void DeactivatingAnObjectEndsItsCoroutinesAndRunsTheirFinallyBlocks()
     {
         IEnumerator Endless()
         {

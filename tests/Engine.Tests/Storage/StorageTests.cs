@@ -20,7 +20,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void OnlyWhatWasSavedIsThereAfterARestart()
+    public void OnlySavedPreferencesSurviveARestart()
     {
         Preferences.SetInt("int", -3);
         Preferences.SetFloat("float", 0.1f);
@@ -47,7 +47,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void WhatChangesWhileTheGameEndsIsKept()
+    public void PreferencesChangedWhileQuittingAreSaved()
     {
         new GameObject("player").AddComponent<LastWord>();
         AppLifecycle.Shutdown();
@@ -56,7 +56,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void ADamagedFileIsSetAside()
+    public void ADamagedFileIsRenamed()
     {
         var file = Path.Combine(folder, "preferences.json");
         File.WriteAllText(file, "{\"half");
@@ -69,7 +69,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void ADamagedFileGivesWayToTheOneBeforeItAndStays()
+    public void ADamagedFileIsReplacedByItsBackupAndKept()
     {
         var file = Path.Combine(folder, "preferences.json");
         for (var damage = 1; damage <= 2; damage++)
@@ -89,7 +89,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void AFolderBelongsToOneAtATime()
+    public void AFolderCanBeLockedByOneProcessAtATime()
     {
         using (var first = FolderLock.Take(folder))
         {
@@ -101,7 +101,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void OnlyTheOwnerReadsSecrets()
+    public void OnlyTheOwnerCanReadSecretFiles()
     {
         ProtectedStore.SetString("key", "secret");
         ProtectedStore.Save();
@@ -113,7 +113,7 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
-    public void ARandomStateCanBeKeptAndPutBack()
+    public void ARandomStateCanBeSavedAndRestored()
     {
         GlobalRandom.Seed(5);
         Assert.True(RandomState.TryParse(GlobalRandom.state.ToString(), out var state));
@@ -132,5 +132,5 @@ public class StorageTests : EngineTest
     [InlineData("de-AT", "de")]
     [InlineData("C.UTF-8", "en")]
     [InlineData("", "en")]
-    public void TheSystemNamesItsLanguage(string locale, string code) => Assert.Equal(code, SystemLanguage.CodeOf(locale));
+    public void TheSystemLanguageIsRecognized(string locale, string code) => Assert.Equal(code, SystemLanguage.CodeOf(locale));
 }

@@ -6,7 +6,7 @@ public class RegistryTests : EngineTest
     private static GameObject Another() => new("another");
 
     [Fact]
-    public void ASecondEntryWithTheSameKeyIsRefusedByName()
+    public void ADuplicateKeyIsRejectedWithItsName()
     {
         Engine.Templates.Add("Registry/Twice", One);
         Engine.Templates.Add("Registry/Twice", One);
@@ -16,7 +16,7 @@ public class RegistryTests : EngineTest
     }
 
     [Fact]
-    public void AReplacedSceneComesBackWithTheNextWorld()
+    public void AReplacedSceneIsRestoredWithTheNextWorld()
     {
         var loaded = new List<string>();
         Engine.Scenes.Add("replaceable", Usual);

@@ -28,7 +28,7 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void ACopyIsFreshAndItsReferencesPointIntoItself()
+    public void AnInstanceIsIndependentAndRefersToItsOwnParts()
     {
         Templates.Add("popup", BuildPopup);
         var prototype = Templates.Load<Popup>("popup")!;
@@ -45,7 +45,7 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void PartsAndPrototypesInsideATemplateCanBeCopiedToo()
+    public void PartsOfATemplateCanBeInstantiatedToo()
     {
         Templates.Add("popup", BuildPopup);
         var popup = EngineObject.Instantiate(Templates.Load<Popup>("popup")!);

@@ -19,7 +19,7 @@ public class TextMeshTests : EngineTest
     [InlineData("AA\ni", 12, 2)]
     [InlineData("<color=#f00>A<b>i</b></color>A", 14, 1)]
     [InlineData("<color=red>A</color", 6 + 7 * 5, 1)] // what is no tag is text
-    public void MeasuresWhatItShows(string text, float width, int lines)
+    public void TheMeasuredSizeMatchesTheRenderedText(string text, float width, int lines)
     {
         var label = Label(text);
         Assert.Equal(width, label.width, 3);
@@ -27,7 +27,7 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
-    public void BoundsFollowEveryChangeAtOnce()
+    public void BoundsAreUpdatedImmediately()
     {
         var label = Label("A");
         label.transform.localScale = new Vector3(-2, 2, 1);
@@ -46,7 +46,7 @@ public class TextMeshTests : EngineTest
     [InlineData("AAAAA", 16, 3, 12)]
     [InlineData("i AAAAA A", 16, 4, 14.5f)]
     [InlineData("A\nA A", 100, 2, 14.5f)]
-    public void BreaksBetweenWordsAndInWordsThatFillALine(string text, float room, int lines, float width)
+    public void LinesBreakBetweenWordsAndWithinOverlongWords(string text, float room, int lines, float width)
     {
         var label = Label(text, l => l.wrapWidth = room);
         Assert.Equal(lines, label.lineCount);
@@ -56,7 +56,7 @@ public class TextMeshTests : EngineTest
     [Theory]
     [InlineData("A A A A A", 35, 2, 23)] // not four and one
     [InlineData("AAAAA A", 34, 2, 30)] // no word is split for it
-    public void CentredLinesAreAboutAsLong(string text, float room, int lines, float width)
+    public void CentredLinesHaveSimilarLengths(string text, float room, int lines, float width)
     {
         var label = Label(text, l => (l.wrapWidth, l.alignment) = (room, TextAlignment.Center));
         Assert.Equal(lines, label.lineCount);
@@ -72,7 +72,7 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
-    public void InnerColoursEndBeforeOuterOnes()
+    public void NestedColourTagsRestoreTheOuterColour()
     {
         var layout = new TextLayout();
         layout.Arrange("i<color=#f00>i<color=#00ff0080>i</color>i</color>i", TestFont.Latin, false, true, 0, default);
@@ -81,7 +81,7 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
-    public void EachLetterComesFromTheFirstFileThatHasIt()
+    public void EachCharacterUsesTheFirstFontFileThatContainsIt()
     {
         var font = Font.FromFiles("both", TestFont.File(('A', 600)), TestFont.File(('A', 100), ('Ж', 800)));
         var label = Label("AЖ", l => l.font = font);
@@ -92,7 +92,7 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
-    public void AFontIsDescribedByAFileBesideItsFaces()
+    public void AFontIsDefinedByAJsonFileBesideItsFontFiles()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var before = ContentFolders.all;

@@ -28,7 +28,7 @@ public class TimelineTests : EngineTest
     }
 
     [Fact]
-    public void ValuesAreThereInTheLateStepAndCallsComeInOrder()
+    public void ValuesAreAppliedBeforeTheLateUpdateAndCallsRunInOrder()
     {
         timeline.Play();
         Run(1);
@@ -43,7 +43,7 @@ public class TimelineTests : EngineTest
     }
 
     [Fact]
-    public void ALoopMissesNoCallInALongFrame()
+    public void ALoopExecutesAllCallsInALongFrame()
     {
         timeline.loops = true;
         timeline.Play();
@@ -53,7 +53,7 @@ public class TimelineTests : EngineTest
     }
 
     [Fact]
-    public void ACallMayStartItAnew()
+    public void ACallCanRestartTheTimeline()
     {
         var rounds = 0;
         timeline.Call(0.2f, () =>
