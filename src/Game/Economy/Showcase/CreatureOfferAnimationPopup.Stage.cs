@@ -129,13 +129,13 @@ public abstract partial class CreatureOfferAnimationPopup
         return sign;
     }
 
-    /// <summary>An object on the ground. Invisible until it fades in.</summary>
-    private QvSprite Prop(string template, Vector3 place)
+    /// <summary>An object that lies on the ground, or belongs to a creature. Invisible until it fades in.</summary>
+    private QvSprite Prop(string template, Vector3 place, Creature? on = null)
     {
         var prop = Find<QvSprite>(template) ?? new GameObject("none").AddComponent<QvSprite>();
         prop.opacityController = opacityController;
         prop.opacity = 0;
-        Attach(prop, displayContainer, place);
+        Attach(prop, on == null ? displayContainer : on.transform, place);
         return prop;
     }
 

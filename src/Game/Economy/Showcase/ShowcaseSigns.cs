@@ -33,6 +33,10 @@ internal static class ShowcaseSigns
     [Template("Offers/MineOffer")]
     private static QvSprite Mine() => Sprite("mine", size: 44, BattleArt.Things);
 
+    /// <summary>A link of the butcher's chain.</summary>
+    [Template("Offers/butcherChainOffer")]
+    private static QvSprite ChainLink() => Sprite("chain_link", size: 17, BattleArt.Things);
+
     [Template("Offers/CookProjectileSpecial")]
     private static QvSprite Chicken() => Sprite("chicken", size: 44, BattleArt.Things);
 

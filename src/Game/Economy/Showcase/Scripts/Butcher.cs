@@ -9,14 +9,14 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Shipboy");
         var projectile = Effect("Offers/ButcherHookOfferPopup", c, 0, 0);
-        var line = Chain(c);
+        var chain = Array.ConvertAll(new int[16], _ => Prop("Offers/butcherChainOffer", Vector3.Zero, c));
         yield return StepBack(c);
         yield return Wait(0.5f);
         while (NextPass())
         {
             yield return Enter(enemy, new(150, 0, 0));
             yield return Wait(0.5f);
-            yield return Act(c, "e_unit_special_in", On("hook", ButcherHookAnimate(enemy, projectile, line)));
+            yield return Act(c, "e_unit_special_in", On("hook", ButcherHookAnimate(enemy, projectile, chain)));
             yield return Wait(0.25f);
             yield return Act(c, "e_unit_special_out");
             yield return Act(c, Attack, On("act", MakeDead(enemy)));
@@ -24,38 +24,22 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>A chain between two points, relative to its thrower.</summary>
-    private LineRenderer Chain(Creature on)
-    {
-        var chain = Find<LineRenderer>("Offers/butcherChainOffer")!;
-        Attach(chain, on.transform, Vector3.Zero);
-        chain.enabled = false;
-        return chain;
-    }
-
-    [Template("Offers/butcherChainOffer")]
-    private static LineRenderer ChainTemplate() => new GameObject("chain").AddComponent<LineRenderer>(it =>
-    {
-        it.useWorldSpace = false;
-        it.startWidth = 8;
-        it.endWidth = 8;
-        it.startColor = it.endColor = Color.Hex("#5A5468");
-    });
-
-    private static IEnumerator ButcherHookAnimate(Creature c, ShowcaseEffect projectile, LineRenderer line)
+    private static IEnumerator ButcherHookAnimate(Creature c, ShowcaseEffect projectile, QvSprite[] chain)
     {
         const float SecondsOfFlight = 0.36f;
         Vector3 hand = new(45, 30, -1), caught = new(285, 30, -1), reeledIn = new(105, 30, -1);
 
+        // The links hang still at equal distances; the hook shows and hides them as it passes.
         void MoveHook(Vector3 from, Vector3 to, float part)
         {
             Place(projectile, Vector3.Lerp(from, to, part));
-            line.SetPosition(1, projectile.transform.localPosition);
+            foreach (var link in chain)
+                link.opacity = link.transform.localPosition.X < projectile.transform.localPosition.X - 12 ? 1 : 0;
         }
 
+        for (var i = 0; i < chain.Length; i++)
+            Place(chain[i], Vector3.Lerp(hand, caught, (float)i / chain.Length));
         projectile.Play();
-        line.SetPosition(0, hand);
-        line.enabled = true;
         yield return Change(SecondsOfFlight, part => MoveHook(hand, caught, part));
         c.SetAction(Damage);
         var start = c.transform.localPosition;
@@ -65,6 +49,6 @@ public abstract partial class CreatureOfferAnimationPopup
             Place(c, start + (reeledIn - caught) * part);
         });
         projectile.Stop();
-        line.enabled = false;
+        SetOpacity(chain, 0);
     }
 }
