@@ -9,6 +9,7 @@ internal sealed class ClanVisit : Errand
     private const int LevelOfFounders = 50;
     private const int GoldOfFounders = 10_000;
 
+    private readonly SquadPlan plan = new(page: 3);
     private readonly HashSet<string> done = [];
 
     /// <summary>Every other visit stays on the clan page; the rest go to the chat.</summary>
@@ -24,6 +25,7 @@ internal sealed class ClanVisit : Errand
     protected override Component FindDoor(CityScreen city)
     {
         done.Clear();
+        plan.Forget();
         savings.reservedGold = player.level >= LevelOfFounders && !hasFounded ? GoldOfFounders : 0;
         looksAround = !looksAround;
         return city.clansButton;
@@ -45,6 +47,9 @@ internal sealed class ClanVisit : Errand
             .OrderBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
         ClanDuelModePopup mode => FirstOpen(Clock.utcNow.Day % 4 == 0 ? mode._buttonBattleCustom : mode._buttonBattleDefault),
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
+        RaidbossBattleStartPopup raid => plan.Prepare(raid.squad, "raid", _ => true, SquadPlan.IsTeam)
+            ?? (plan.hasSquad ? Once("start", raid.startButton) : null),
+        ArmySelectPopup editor => plan.Edit(editor),
         DuelStartPopup { squad.page: > 0 } start => start.squad.leftArrow,
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,

@@ -3,8 +3,6 @@ namespace Hexbanner.Workbench;
 /// <summary>Plays the main event: opens its chests and fights the battles of its stages.</summary>
 internal sealed class EventVisit : Errand
 {
-    private const int StacksOfATeam = 3, StarsOfATeam = 9;
-
     private readonly SquadPlan plan = new(page: 3);
 
     public override int minLevel => 8;
@@ -22,7 +20,7 @@ internal sealed class EventVisit : Errand
         EventMainPopup main => FirstOpen(main._currentRewardButton, main._currentStageButton),
         EventMainRewardPopup => null,
         DuelsTaskOnlinePointsStartPopup start => Start(start, start.taskFaction, Player.SquadSize),
-        DuelsTeamFightStartPopup start => Start(start, FindFaction(start), StacksOfATeam),
+        DuelsTeamFightStartPopup start => Start(start, FindFaction(start), SquadPlan.TeamSize),
         DuelsFactionFightStartPopup start => Start(start, FindFaction(start), Player.SquadSize),
         EventPatrolTeamPopup team => FirstOpen(team._buttonApply),
         EventAssembleTeamPopup team => FirstOpen(team._buttonApply),
@@ -35,7 +33,7 @@ internal sealed class EventVisit : Errand
     private Component? Start(EventBattleStartPopup start, CreatureFaction faction, int stacks) =>
         plan.Prepare(start.squad, faction, creature => creature.faction == faction, squad => squad.Count == stacks
             && squad.All(creature => creature.faction == faction)
-            && (stacks == Player.SquadSize || squad.Sum(creature => creature.level) <= StarsOfATeam))
+            && (stacks == Player.SquadSize || SquadPlan.IsTeam(squad)))
         ?? (plan.hasSquad ? start._buttonStartBattle : null);
 
     /// <summary>The unused faction of which the player has the most creatures.</summary>

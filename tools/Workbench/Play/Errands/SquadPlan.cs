@@ -6,6 +6,9 @@ internal sealed class SquadPlan(int page)
     /// <summary>The number of creatures from which a squad is chosen.</summary>
     private const int MaxCandidates = 16;
 
+    public const int TeamSize = 3;
+    private const int MostStarsOfTeam = 9;
+
     private HashSet<string> wanted = [];
     private object? purpose;
 
@@ -30,6 +33,10 @@ internal sealed class SquadPlan(int page)
             return shown.page < page ? shown.rightArrow : shown.leftArrow;
         return wanted.SetEquals(shown.creatures.Select(creature => creature.className)) ? null : shown.units[0];
     }
+
+    /// <summary>The rule for battles with allies: three stacks with at most nine stars.</summary>
+    public static bool IsTeam(IReadOnlyList<CreatureMetadata> squad) =>
+        squad.Count == TeamSize && squad.Sum(creature => creature.level) <= MostStarsOfTeam;
 
     /// <summary>Whether there is a squad for the last rule.</summary>
     public bool hasSquad => wanted.Count > 0;
