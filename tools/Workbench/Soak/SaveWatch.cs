@@ -17,16 +17,16 @@ internal sealed class SaveWatch
     private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "currentEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
+        "currentEquipPreset", "mainEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
         "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId",
         "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
     /// <summary>
-    /// Dates of offers that are ignored: <c>endsOn</c> is calculated from a timer and differs slightly, and <c>lastShowTime</c>
-    /// may be lost.
+    /// Parts of values that are ignored: <c>endsOn</c> of offers is calculated from a timer and differs slightly, their
+    /// <c>lastShowTime</c> may be lost, and cooldowns of enchanted items end without a save.
     /// </summary>
-    private static readonly Regex datesOfOffers = new("\"(endsOn|lastShowTime)\":\"[^\"]*\",?");
+    private static readonly Regex ignoredParts = new("\"(endsOn|lastShowTime)\":\"[^\"]*\",?|,\"enchant\":\\{.*?\\}\\}");
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
@@ -97,7 +97,7 @@ internal sealed class SaveWatch
     private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
         .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
             ? Entries(inner, $"{path}{entry.Key}.")
-            : [(path + entry.Key, datesOfOffers.Replace(entry.Value?.ToJson() ?? "", ""))]);
+            : [(path + entry.Key, ignoredParts.Replace(entry.Value?.ToJson() ?? "", ""))]);
 
     private static FileInfo? FindSave() => new DirectoryInfo(App.saveFolder).EnumerateFiles("*-Full.dat").FirstOrDefault();
 
