@@ -247,8 +247,20 @@ internal sealed class MutatedGame : IDisposable
             else if (buttons.Count == 0)
                 window.Close();
             else
-                buttons[chance.Next(buttons.Count)].DoTap();
+                Tap(buttons[chance.Next(buttons.Count)]);
             HeadlessHost.RunSeconds(1);
+        }
+    }
+
+    private void Tap(QvButtonBase button)
+    {
+        try
+        {
+            button.DoTap();
+        }
+        catch (Exception error)
+        {
+            errors.Add($"{error}");
         }
     }
 

@@ -17,11 +17,11 @@ internal static class MutationStops
     private const string Popups = "Popups/";
 
     /// <summary>Can't be opened outside of battles.</summary>
-    private const string SpellBook = "Popups/SpellsCastNewPopup";
+    private static readonly string[] battlePopups = ["Popups/SpellsCastNewPopup", "Popups/AutoBattlePopup"];
 
     /// <summary>Includes the template path of each popup.</summary>
     public static IEnumerable<string> all =>
-        [Start, OtherDevice, NewGame, LiveBattle, .. Templates.paths.Where(path => path.StartsWith(Popups, StringComparison.Ordinal) && path != SpellBook && Templates.Load<Popup>(path) is not null)];
+        [Start, OtherDevice, NewGame, LiveBattle, .. Templates.paths.Where(path => path.StartsWith(Popups, StringComparison.Ordinal) && !battlePopups.Contains(path) && Templates.Load<Popup>(path) is not null)];
 
     public static void Open(string stop) => Popup.Spawn(Templates.Load<Popup>(stop)!);
 }

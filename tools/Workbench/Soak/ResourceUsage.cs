@@ -29,7 +29,8 @@ internal sealed record ResourceUsage(double[] values)
         new("objects", 1, 30, _ => EngineObject.FindObjectsOfType<Component>(includeInactive: true).Count),
         new("routines", 1, 5, _ => Routines.all.Count),
         new("open files", 1, 10, _ => CountOpenFiles()),
-        new("saves kB", 1.2, 3, _ => new DirectoryInfo(App.saveFolder).EnumerateFiles().Sum(file => file.Length) / 1e3),
+        // The save grows with the player's progress on the map and his army.
+        new("saves kB", 1.5, 30, _ => new DirectoryInfo(App.saveFolder).EnumerateFiles().Sum(file => file.Length) / 1e3),
         new("µs a frame", 1.5, 5, frame => frame.TotalMicroseconds),
     ];
 

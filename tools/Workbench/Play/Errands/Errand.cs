@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Hexbanner.Workbench;
 
 /// <summary>An activity that a scripted player starts from the city, once or several times a day.</summary>
@@ -11,7 +13,8 @@ internal abstract class Errand
 
     private const float Margin = 20;
 
-    private readonly Dictionary<Component, int> taps = [];
+    /// <summary>The number of taps on each button. Weak references, or closed popups would stay in memory.</summary>
+    private readonly ConditionalWeakTable<Component, StrongBox<int>> taps = [];
     private InputField? writing;
 
     /// <summary>The player's level from which the errand is available.</summary>
@@ -52,7 +55,7 @@ internal abstract class Errand
     {
         var next = popup == null ? FindWay() : Choose(popup);
         if (next != null)
-            taps[next] = taps.GetValueOrDefault(next) + 1;
+            taps.GetOrCreateValue(next).Value++;
         return next;
     }
 
@@ -61,7 +64,7 @@ internal abstract class Errand
 
     /// <summary>The first button that reacts to a tap.</summary>
     protected QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) => buttons.FirstOrDefault(button =>
-        button != null && Answers(button) && taps.GetValueOrDefault(button) < MaxTapsOnOne);
+        button != null && Answers(button) && taps.GetOrCreateValue(button).Value < MaxTapsOnOne);
 
     /// <summary>Whether a button reacts to a tap and isn't scrolled out of view.</summary>
     public static bool Answers(QvButtonBase button) =>
