@@ -16,7 +16,7 @@ internal static class MutationStops
 
     private const string Popups = "Popups/";
 
-    /// <summary>Can't be opened outside of battles.</summary>
+    /// <summary>They need the data of a battle.</summary>
     private static readonly string[] battlePopups = ["Popups/SpellsCastNewPopup", "Popups/AutoBattlePopup"];
 
     /// <summary>Includes the template path of each popup.</summary>
