@@ -153,6 +153,15 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
+    public void DatesAreLimitedToTheirRange()
+    {
+        var date = new DateTime(2026, 3, 2);
+        Assert.Equal(
+            [date.AddSeconds(-1.5), DateTime.MaxValue, DateTime.MinValue],
+            new[] { -1.5, 1e300, -1e300 }.Select(seconds => Utilities.AddSeconds(date, seconds)));
+    }
+
+    [Fact]
     public void BezierCurvesAndTheirDerivatives()
     {
         var (a, b, c) = (new Vector3(0, 0, 0), new Vector3(10, 20, 99), new Vector3(20, 0, 8));

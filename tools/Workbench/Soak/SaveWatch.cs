@@ -18,7 +18,7 @@ internal sealed class SaveWatch
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
         "currentEquipPreset", "mainEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
-        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId",
+        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId", "isGlobalTop",
         "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
@@ -82,8 +82,8 @@ internal sealed class SaveWatch
     /// <summary>Reports values that differ from the save in two consecutive checks. Timers have changed again by then.</summary>
     private void FindUnsavedChanges()
     {
-        // A new game isn't saved before it has an account.
-        if (!Player.current.isOnline)
+        // A new game isn't saved before it has an account, and a temporary faction isn't saved before the own one is restored.
+        if (!Player.current.isOnline || Player.current.freezedFaction != CreatureFaction.Unknown)
             return;
         var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
             .Where(entry => !deferrable.Contains(entry.Key)).ToHashSet();

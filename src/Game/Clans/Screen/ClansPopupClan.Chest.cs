@@ -47,7 +47,7 @@ public sealed partial class ClansPopupClan
             timeNode.opacity = 0;
             return;
         }
-        timeText.Until(Clock.utcNow.AddSeconds(Math.Max(left, ShortestReload)), () =>
+        timeText.Until(Utilities.AddSeconds(Clock.utcNow, Math.Max(left, ShortestReload)), () =>
         {
             if (_isDone)
                 return;

@@ -47,6 +47,12 @@ public static partial class Utilities
         DateTime.SpecifyKind(paramTime, DateTimeKind.Utc).ToLocalTime()
             + Round(clientUTC - serverUTC, TimeSpan.FromMinutes(30));
 
+    /// <summary>Adds seconds to a date. Unlike <see cref="DateTime.AddSeconds"/>, it is limited to the range of dates.</summary>
+    public static DateTime AddSeconds(DateTime date, double seconds) =>
+        seconds >= (DateTime.MaxValue - date).TotalSeconds ? DateTime.MaxValue
+        : seconds <= (DateTime.MinValue - date).TotalSeconds ? DateTime.MinValue
+        : date.AddSeconds(seconds);
+
     /// <summary>Seconds since 1970; 0 for the smallest date.</summary>
     public static long ToUnixTime(DateTime dateTime) => dateTime == DateTime.MinValue
         ? 0

@@ -77,7 +77,11 @@ public sealed class CraftAmuletInfoPopup : Popup
         QvSoundManager.current.ReleaseSound(_sound);
     }
 
-    protected override void OnAppear() => _routine = StartCoroutine(Wait());
+    protected override void OnAppear()
+    {
+        if (item != null)
+            _routine = StartCoroutine(Wait());
+    }
 
     private IEnumerator Wait()
     {

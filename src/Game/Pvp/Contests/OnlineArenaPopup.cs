@@ -61,7 +61,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
             player.onlineArenaId = id;
             player.chestToCollect = 0;
         }
-        stage.endTimer.Until(Clock.utcNow.AddSeconds(secondsLeft), OpenNext);
+        stage.endTimer.Until(Utilities.AddSeconds(Clock.utcNow, secondsLeft), OpenNext);
         return true;
     }
 

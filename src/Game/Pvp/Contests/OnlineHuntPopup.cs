@@ -99,7 +99,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         Localization.GetMessageFormat("OnlineHuntPopup.Help", (int)MathF.Round(vars.huntRankDecreaseFactor * 100))
         + "\n" + Localization.GetMessageFormat("OnlineHuntPopup.RewardChest", _data.Int("chestSpecialChance"));
 
-    private DateTime GetEnd(string timer) => loadedAt.AddSeconds(_data.Double(timer));
+    private DateTime GetEnd(string timer) => Utilities.AddSeconds(loadedAt, _data.Double(timer));
 
     /// <summary>Called when the hunt ends. The next one is loaded if the faction changes at the same moment.</summary>
     private void End()
