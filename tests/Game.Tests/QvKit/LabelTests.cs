@@ -20,7 +20,7 @@ public class LabelTests : GameTest
         var label = Label(text);
         label.opacity = opacity;
         Run(1);
-        Assert.Equal(shown, label.textMesh!.text);
+        Assert.Equal(shown, label.requiredTextMesh.text);
         Assert.Equal(text, label.text);
     }
 
@@ -28,14 +28,14 @@ public class LabelTests : GameTest
     public void ALabelIsHiddenUntilItStartsAndWhileItIsTransparent()
     {
         var label = Label("a", false);
-        Assert.Equal(0, label.textMesh!.color.a);
+        Assert.Equal(0, label.requiredTextMesh.color.a);
         Run(1);
-        Assert.Equal(1, label.textMesh.color.a);
+        Assert.Equal(1, label.requiredTextMesh.color.a);
         label.opacity = 0;
-        Assert.False(label.textMesh.enabled);
+        Assert.False(label.requiredTextMesh.enabled);
         label.color = Color.black;
         label.opacity = 0.5f;
-        Assert.Equal(new Color(0, 0, 0, 0.5f), label.textMesh.color);
+        Assert.Equal(new Color(0, 0, 0, 0.5f), label.requiredTextMesh.color);
     }
 
     [Fact]
@@ -46,8 +46,8 @@ public class LabelTests : GameTest
         foreach (var label in labels)
             label.baseMaterial = glowing;
         Run(1);
-        var copy = labels[0].textMesh!.sharedMaterial!;
-        Assert.Same(copy, labels[1].textMesh!.sharedMaterial);
+        var copy = labels[0].requiredTextMesh.sharedMaterial!;
+        Assert.Same(copy, labels[1].requiredTextMesh.sharedMaterial);
         Assert.Equal((Blend.Additive, Font.standard.material.mainTexture), (copy.blend, copy.mainTexture));
         Assert.Null(glowing.mainTexture);
         EngineObject.Destroy(labels[0].gameObject);
@@ -62,13 +62,13 @@ public class LabelTests : GameTest
     public void RareCharactersUseAFallbackFont()
     {
         var label = Label("Aldwin");
-        label.textMesh!.font = Resources.Load<Font>("Fonts/Title");
+        label.requiredTextMesh.font = Resources.Load<Font>("Fonts/Title");
         label.gameObject.AddComponent<QvTextDefaultFont>(it => it.switchToOrigin = true);
         Run(1);
         label.text = "Αχιλλέας";
-        Assert.Equal("Helvetica", label.textMesh.font!.name);
+        Assert.Equal("Helvetica", label.requiredTextMesh.font!.name);
         label.text = "Aldwin";
-        Assert.Equal("Title", label.textMesh.font.name);
+        Assert.Equal("Title", label.requiredTextMesh.font.name);
     }
 
     private sealed class SmallPixels : QvGraphicsConfiguration
@@ -82,15 +82,15 @@ public class LabelTests : GameTest
     public void HighDensityFontsKeepTheTextWidth(int fontSize)
     {
         var usual = Label("Sunblade");
-        usual.textMesh!.fontSize = fontSize;
+        usual.requiredTextMesh.fontSize = fontSize;
         Run(1);
         EngineObject.DestroyImmediate(QvGraphicsCore.current.gameObject);
         new GameObject("core").AddComponent<QvGraphicsCore>(it => it.customConfiguration = new SmallPixels());
         var sharp = Label("Sunblade");
-        sharp.textMesh!.fontSize = fontSize;
+        sharp.requiredTextMesh.fontSize = fontSize;
         Run(1);
         Assert.True(sharp.isConfiguredForRetina);
-        Assert.Equal(usual.textMesh.width, sharp.textMesh.width, 0.01);
+        Assert.Equal(usual.requiredTextMesh.width, sharp.requiredTextMesh.width, 0.01);
     }
 
     [Fact]

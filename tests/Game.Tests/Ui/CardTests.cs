@@ -35,7 +35,7 @@ public class CardTests : PopupTest
         var card = Popup.Spawn(Popup.Prototype<InfoPopup>());
         card.description = text;
         Run(2);
-        var right = card._description.transform.localPosition.X + card._description.textMesh!.size.X;
+        var right = card._description.transform.localPosition.X + card._description.requiredTextMesh.size.X;
         var edge = Kit.SizeOf(card.window!.back).X / 2;
         EngineObject.Destroy(card.gameObject);
         return right > edge - Margin;

@@ -56,7 +56,7 @@ public class ExampleTests : GameTest
 
     private static IEnumerable<string> FindErrors(Camera camera)
     {
-        var texts = EngineObject.FindObjectsOfType<QvTextMesh>().Select(label => label.textMesh!)
+        var texts = EngineObject.FindObjectsOfType<QvTextMesh>().Select(label => label.requiredTextMesh)
             .Where(mesh => mesh.enabled && mesh.text.Trim() != "" && !IsInList(mesh)).Select(Measure).ToList();
         foreach (var text in texts)
         {

@@ -33,7 +33,7 @@ internal sealed class RandomAi(int seed) : BattleStateBase
 
     private BattleDecision? DrawAnything()
     {
-        var (stack, side) = (scene.currentStack!, scene.currentPlayer!);
+        var (stack, side) = (scene.actingStack, scene.actingSide);
         var tiles = new List<FieldTile>();
         foreach (var tile in scene.field)
             tiles.Add(tile);

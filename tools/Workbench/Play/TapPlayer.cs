@@ -137,7 +137,7 @@ public class TapPlayer
             tiles.Add(tile);
         if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
             return tiles.Find(tile => tile.accent is >= FieldTileAccent.Enemy and <= FieldTileAccent.TargetTile);
-        return FindUntried(scene.ui!) == null
+        return FindUntried(scene.hud) == null
             ? tiles.Find(tile => tile.accent == FieldTileAccent.Enemy) ?? FindWay(scene, tiles)
             : null;
     }
@@ -146,10 +146,10 @@ public class TapPlayer
     private QvButtonBase FindButton(BattleScene scene)
     {
         if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
-            return Array.Find<QvButtonBase>(scene.ui!.specialButton, button => button is ActionButton { isSelected: true })
-                ?? scene.ui.rageButton!;
-        if (FindUntried(scene.ui!) is not { } button)
-            return scene.ui!.defenseButton;
+            return Array.Find<QvButtonBase>(scene.hud.specialButton, button => button is ActionButton { isSelected: true })
+                ?? scene.hud.rageButton!;
+        if (FindUntried(scene.hud) is not { } button)
+            return scene.hud.defenseButton;
         tried.Add(button);
         return button;
     }
@@ -159,7 +159,7 @@ public class TapPlayer
 
     private static FieldTile? FindWay(BattleScene scene, List<FieldTile> tiles)
     {
-        var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(scene.currentStack!, stack));
+        var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(scene.actingStack, stack));
         // The last ones may be charmed.
         if (enemies.Count == 0)
             return null;

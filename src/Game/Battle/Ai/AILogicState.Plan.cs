@@ -12,7 +12,7 @@ public partial class AILogicState
     {
         if (DecideAtOnce(action))
             yield break;
-        if (action.moveTo != null && action.moveTo != scene.currentStack!.tile)
+        if (action.moveTo != null && action.moveTo != scene.actingStack.tile)
         {
             if (!TryMoveTo(action.moveTo))
                 yield break;
@@ -74,7 +74,7 @@ public partial class AILogicState
     /// <summary>The farthest tile on the path that the stack can reach in this turn, or null.</summary>
     private FieldTile? FindStop(FieldTile tile)
     {
-        var stack = scene.currentStack!;
+        var stack = scene.actingStack;
         var (x, y) = (tile.tileX, tile.tileY);
         return scene.TrimPath(stack, ref x, ref y, stack.GetActionPoints()) >= 1
             ? scene.field.GetTileAtIndex(x, y)
@@ -84,7 +84,7 @@ public partial class AILogicState
     /// <summary>The ability to use, and its index in <see cref="Creature.specialActions"/>, or -1 for the default action.</summary>
     private ActionBase? FindAbility(in PossibleAction action, out int special)
     {
-        var creature = scene.currentStack!.creature;
+        var creature = scene.actingStack.creature;
         special = action.action is CreatureAction wanted ? Array.LastIndexOf(creature.specialActions ?? [], wanted) : -1;
         return special >= 0 ? action.action : creature.defaultAction;
     }
@@ -95,7 +95,7 @@ public partial class AILogicState
     /// </summary>
     private bool FindPlaceToAct(in PossibleAction action, ActionBase? act, int special, out FieldTile? from)
     {
-        var (stack, target) = (scene.currentStack!, action.target!);
+        var (stack, target) = (scene.actingStack, action.target!);
         from = null;
         if (target.creature == null && special < 0)
         {

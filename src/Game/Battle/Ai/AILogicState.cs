@@ -83,7 +83,7 @@ public partial class AILogicState : BattleStateBase
         _possibleActions.Clear();
         _attacks.Clear();
         _decideEscape = true;
-        _mover = scene.currentStack!;
+        _mover = scene.actingStack;
         if (_mover.scriptData.Remove(DefendOnceKey))
             return new PossibleAction { special = PossibleActionSpecial.Defend, priority = 1000 };
         LookAround();
@@ -177,7 +177,7 @@ public partial class AILogicState : BattleStateBase
 
     /// <summary>Waits, or defends when the stack has already waited.</summary>
     private void Skip() =>
-        scene.SetDecision(scene.currentStack!.isWaiting ? BattleDecision.Defend : BattleDecision.Wait);
+        scene.SetDecision(scene.actingStack.isWaiting ? BattleDecision.Defend : BattleDecision.Wait);
 
     private bool IsAlly(CreatureStack stack) => BattleScene.IsAlly(_mover, stack);
     private bool IsEnemy(CreatureStack stack) => BattleScene.IsEnemy(_mover, stack);

@@ -18,7 +18,7 @@ public sealed partial class BattleSceneTimer
         refresh.startOpacity = 0;
         // The code that shows the clock sets a font size of 10.
         var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, 3);
-        seconds.textMesh!.characterSize = 10;
+        seconds.requiredTextMesh.characterSize = 10;
         return root.AddComponent<BattleSceneTimer>(it =>
         {
             it.playerTurn = ours;
@@ -27,7 +27,7 @@ public sealed partial class BattleSceneTimer
             it.playerTurnIcon = oursIcon;
             it.enemyTurnIcon = theirsIcon;
             it.timerLabel = seconds;
-            it.charSize = seconds.textMesh!;
+            it.charSize = seconds.requiredTextMesh;
             it.turnTime = new(
                 Initial: 30, EarlyMin: 15, EarlyMax: 40, EarlyIncrement: 12, LateMin: 12, LateMax: 30, LateIncrement: 9,
                 LateRound: 10, ArmageddonMin: 8, ArmageddonMax: 15, ArmageddonIncrement: 6);

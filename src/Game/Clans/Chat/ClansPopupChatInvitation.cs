@@ -48,7 +48,7 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
         if (sign is null)
             return;
         afterBattleIcon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, 34);
-        afterBattleIcon.transform.localPosition = new Vector3(bodyText.textMesh!.area.xMin - 26, 0, 0);
+        afterBattleIcon.transform.localPosition = new Vector3(bodyText.requiredTextMesh.area.xMin - 26, 0, 0);
     }
 
     protected abstract void OnDuelPressed();

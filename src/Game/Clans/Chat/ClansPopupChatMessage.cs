@@ -8,7 +8,7 @@ public abstract class ClansPopupChatNotice : ClansPopupChatMessageBase
     protected void ShowNotice(string text)
     {
         bodyText.text = text;
-        var room = bodyText.textMesh!.area;
+        var room = bodyText.requiredTextMesh.area;
         height = room.height + 10;
         bodyText.transform.localPosition = new Vector3(0, -room.center.Y, 0);
         timeText.transform.localPosition = new Vector3(Width / 2 - 6, 0, 0);
@@ -72,9 +72,9 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 
     private void ShowBubble(string text, string? skin)
     {
-        bodyText.textMesh!.alignment = TextAlignment.Left;
+        bodyText.requiredTextMesh.alignment = TextAlignment.Left;
         bodyText.text = text;
-        var room = bodyText.textMesh.area;
+        var room = bodyText.requiredTextMesh.area;
         var width = room.width + 36;
         var side = self ? 1 : -1;
         var bubble = room.height + 22;
@@ -86,7 +86,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
         var middle = side * ((Width - width) / 2 - PortraitSize - Gap);
         ground.transform.localPosition = new Vector3(middle, 0, 0);
         bodyText.transform.localPosition = new Vector3(middle - room.center.X, -room.center.Y, 0);
-        timeText.textMesh!.anchor = self ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;
+        timeText.requiredTextMesh.anchor = self ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;
         timeText.transform.localPosition = new Vector3(middle - side * (width / 2 + 12), 0, 0);
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             descriptionEffects.text = effects;
         }
         // SetDescription changes the text size, but all rows have the same one.
-        descriptionEffects.textMesh!.characterSize = 1;
+        descriptionEffects.requiredTextMesh.characterSize = 1;
     }
 
     private void ShowProduct()

@@ -20,7 +20,7 @@ public partial class UnitInfoShortPopup
         it.backgroundSprite = Kit.Panel(at, 0, 0, Width, height);
         AddFigure(it, Kit.Group(at, "figure", -302, -14), 304, height - 86);
         it._titleText = Kit.Ribbon(at, "", 0, top, 34, maxWidth: 560);
-        it._descriptionText = Kit.Label(at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft).textMesh!;
+        it._descriptionText = Kit.Label(at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft).requiredTextMesh;
         AddAbilities(it, at, 88 - top);
         it._passivesAnchor = Kit.Group(at, "passives", Traits, top - 96);
         it._passiveHelpPrototype = Templates.Of(Passive);

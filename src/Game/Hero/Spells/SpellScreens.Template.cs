@@ -39,7 +39,7 @@ public sealed partial class SpellsHeroPopup
             it.levelLabel = Kit.Label(known, "", 14, -54, TextLook.PaperBold, 17);
             it.searchLabel = Kit.Localized(face, "SpellsHeroSlot.ContentLockedSearch0", 0, -32, TextLook.Digits, 17);
             it.title = Kit.Label(at, "", 0, -42, TextLook.PaperBold, 15, TextAnchor.UpperCenter, wrapWidth: 118);
-            it.title.textMesh!.lineSpacing = 0.8f;
+            it.title.requiredTextMesh.lineSpacing = 0.8f;
         });
     }
 

@@ -67,7 +67,7 @@ public sealed class NamePlate : Component
 
     private void Fit(QvTextMesh changed)
     {
-        var text = changed.textMesh!.width;
+        var text = changed.requiredTextMesh.width;
         var sign = isClosed ? LockWidth : 0;
         Kit.Stretch(back, text + sign + Padding, Height);
         changed.transform.localPosition = new Vector3(sign / 2, 0, 0);

@@ -9,6 +9,12 @@ public abstract class AnimationBase : Component, IAnimation
     /// <summary>The tile at which it is aimed.</summary>
     public FieldTile? target { get; private set; }
 
+    /// <summary>The owner, where there must be one.</summary>
+    protected CreatureStack requiredOwner => owner ?? throw new InvalidOperationException($"{GetType().Name} has no owner.");
+
+    /// <summary>The target, where there must be one.</summary>
+    protected FieldTile requiredTarget => target ?? throw new InvalidOperationException($"{GetType().Name} has no target.");
+
     public virtual bool isFinished => true;
     public virtual string? currentEvent => null;
     public virtual void SetAnimationSequence(AnimationSequence sequence) { }

@@ -25,20 +25,20 @@ public sealed class HookAnimation : ProjectileAnimation
 
     protected override float depth => 50;
 
-    private bool isSameRow => owner!.tile.tileY == target!.tileY;
+    private bool isSameRow => requiredOwner.tile.tileY == requiredTarget.tileY;
 
-    private bool isTargetToTheRight => owner!.tile.tileX < target!.tileX;
+    private bool isTargetToTheRight => requiredOwner.tile.tileX < requiredTarget.tileX;
 
     /// <summary>The edge of the target's body on the hook's side.</summary>
     protected override Vector2 FindEnd()
     {
-        var end = Flat(target!.transform.position);
-        if (target.creature == null || target.creature.isDead)
+        var end = Flat(requiredTarget.transform.position);
+        if (requiredTarget.creature == null || requiredTarget.creature.isDead)
             return end;
         var (x, y) = (projectileTargetOffset.X, projectileTargetOffset.Y);
         if (isSameRow)
             return end + new Vector2(isTargetToTheRight ? -x : x, y);
-        return end + new Vector2(0, y * (owner!.tile.tileY < target.tileY ? 0.5f : 1.5f));
+        return end + new Vector2(0, y * (requiredOwner.tile.tileY < requiredTarget.tileY ? 0.5f : 1.5f));
     }
 
     protected override IEnumerator Fly()
@@ -83,13 +83,13 @@ public sealed class HookAnimation : ProjectileAnimation
     /// <summary>Moves the end of the chain to the other hand while pulling.</summary>
     private void FollowHand(LineRenderer chain, Vector2 start)
     {
-        if (owner!.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)
-            chain.SetPosition(1, new Vector3(start + Mirror(positionChainEnd, owner.creature.isLookingLeft), 0));
+        if (requiredOwner.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)
+            chain.SetPosition(1, new Vector3(start + Mirror(positionChainEnd, requiredOwner.creature.isLookingLeft), 0));
     }
 
     private void MoveHook(ProjectileBase hook, Vector2 place, LineRenderer chain, Vector2 hangsAt)
     {
-        hook.transform.position = InFrontOf(owner!.tile.field, place, depth);
+        hook.transform.position = InFrontOf(requiredOwner.tile.field, place, depth);
         chain.SetPosition(0, new Vector3(place + hangsAt, ChainDepth));
     }
 
@@ -97,14 +97,14 @@ public sealed class HookAnimation : ProjectileAnimation
     {
         base.Turn(flying, direction);
         if (!alignRotationWithDirection && Math.Abs(direction.Y) > 0.5f)
-            flying.angle = direction.Y > 0 == owner!.creature.isLookingLeft ? -45 : 45;
+            flying.angle = direction.Y > 0 == requiredOwner.creature.isLookingLeft ? -45 : 45;
     }
 
     private Vector2 FindChainOffset(Vector2 direction)
     {
         var offset = hookOffset;
         if (!isSameRow)
-            offset.X *= owner!.creature.isLookingLeft ? 2 : -2;
+            offset.X *= requiredOwner.creature.isLookingLeft ? 2 : -2;
         else if (isTargetToTheRight)
             offset = new Vector2(0, offset.Y * 1.5f);
         if (direction.Y < 0 && direction.X != 0)

@@ -10,7 +10,7 @@ public class ProjectileAnimation : StraightFlight
 
     protected override float depth => 60;
 
-    protected override Vector2 FindEnd() => FindEnd(target!, projectileTargetOffset);
+    protected override Vector2 FindEnd() => FindEnd(requiredTarget, projectileTargetOffset);
 
     private bool shallSkip => skipRange >= 0 && owner != null && target != null
         && BattleScene.current.GetDistance(owner.tile, target) <= skipRange;

@@ -9,5 +9,5 @@ public sealed class ProjectileDirectionAnimation : StraightFlight
     protected override float depth => 10;
 
     protected override Vector2 FindEnd() =>
-        Flat(owner!.tile.field.GetPositionAtIndex(owner.tile.index + projectileDirection)) + projectileTargetOffset;
+        Flat(requiredOwner.tile.field.GetPositionAtIndex(requiredOwner.tile.index + projectileDirection)) + projectileTargetOffset;
 }

@@ -76,7 +76,7 @@ public abstract class ProjectileFlight : RoutineAnimation
     }
 
     protected Vector2 FindStart(Vector2 offset) =>
-        Flat(owner!.transform.position) + Mirror(offset, owner.creature.isLookingLeft);
+        Flat(requiredOwner.transform.position) + Mirror(offset, requiredOwner.creature.isLookingLeft);
 
     /// <summary>The centre of the tile, or the body of the stack there.</summary>
     protected static Vector2 FindEnd(FieldTile target, Vector2 offset)

@@ -22,8 +22,8 @@ public sealed class ProjectileOutOfScreenAnimation : ProjectileFlight
 
     private IEnumerator Fall()
     {
-        var end = FindEnd(target!, projectileTargetOffset);
-        var depth = target!.field.GetZForY(target.transform.position.Y) - 5;
+        var end = FindEnd(requiredTarget, projectileTargetOffset);
+        var depth = requiredTarget.field.GetZForY(requiredTarget.transform.position.Y) - 5;
         var angle = BattleScene.current.currentPlayer!.lookLeft ? projectileAngle : 180 - projectileAngle;
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
         var direction = new Vector2(cos, sin);

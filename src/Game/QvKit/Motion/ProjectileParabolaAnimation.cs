@@ -7,10 +7,10 @@ public sealed class ProjectileParabolaAnimation : ArcFlight
     public Vector2 projectileOffset;
     public Vector2 projectileTargetOffset;
 
-    protected override bool isToTheLeft => owner!.creature.isLookingLeft;
+    protected override bool isToTheLeft => requiredOwner.creature.isLookingLeft;
 
     protected override (Vector3 Start, Vector3 End) FindWay() =>
-        (new Vector3(FindStart(projectileOffset), 0), new Vector3(FindEnd(target!, projectileTargetOffset), 0));
+        (new Vector3(FindStart(projectileOffset), 0), new Vector3(FindEnd(requiredTarget, projectileTargetOffset), 0));
 
-    protected override Vector3 PlaceAt(Vector3 point) => InFrontOf(owner!.tile.field, Flat(point), 10);
+    protected override Vector3 PlaceAt(Vector3 point) => InFrontOf(requiredOwner.tile.field, Flat(point), 10);
 }

@@ -22,16 +22,16 @@ public sealed class ProjectileUpDownAnimation : ProjectileFlight
     private IEnumerator Fly()
     {
         var clock = TimeManager.current.GetController(2);
-        var field = owner!.tile.field;
+        var field = requiredOwner.tile.field;
         var top = Camera.main!.orthographicSize + offscreenOffset;
         var flying = TakeOff(asCopy: false);
-        var start = new Vector3(FindStart(projectileOffset), field.GetZForY(owner.transform.position.Y) - Depth);
+        var start = new Vector3(FindStart(projectileOffset), field.GetZForY(requiredOwner.transform.position.Y) - Depth);
         yield return Move(flying, start, top, 90, clock);
         flying.Hide();
         if (waitTime > 0)
             yield return clock.WaitFor(waitTime);
         var end = new Vector3(
-            FindEnd(target!, projectileTargetOffset), field.GetZForY(target!.transform.position.Y) - Depth);
+            FindEnd(requiredTarget, projectileTargetOffset), field.GetZForY(requiredTarget.transform.position.Y) - Depth);
         yield return Move(flying, end with { Y = top }, end.Y, -90, clock);
         flying.Hide();
         Land(finishEvent);

@@ -37,8 +37,8 @@ public abstract class StraightFlight : ProjectileFlight
 
     protected virtual IEnumerator Fly()
     {
-        var field = owner!.tile.field;
-        var spin = owner.creature.isLookingLeft ? -projectileRotation : projectileRotation;
+        var field = requiredOwner.tile.field;
+        var spin = requiredOwner.creature.isLookingLeft ? -projectileRotation : projectileRotation;
         var (start, end) = (FindStart(projectileOffset), FindEnd());
         var length = MeasureWay(ref start, end, out var direction);
         var flying = TakeOff(cloneProjectile);

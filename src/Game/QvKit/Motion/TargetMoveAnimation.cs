@@ -44,7 +44,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
 
     private IEnumerator Move()
     {
-        playback = new CreaturePlayback(owner!.creature);
+        playback = new CreaturePlayback(requiredOwner.creature);
         var duration = playback.SecondsUntil(syncSpeedEvent);
         if (duration > 0 && FindWay() is { } start)
         {
@@ -65,13 +65,13 @@ public sealed class TargetMoveAnimation : RoutineAnimation
     /// <summary>From the target's position to the tile next to the owner; null when there is no such path.</summary>
     private Vector3? FindWay()
     {
-        pulled = target!.creature;
-        var (field, from, to) = (target.field, target.index, owner!.tile.index);
+        pulled = requiredTarget.creature;
+        var (field, from, to) = (requiredTarget.field, requiredTarget.index, requiredOwner.tile.index);
         var direction = new IntVector2(Math.Sign(to.x - from.x), Math.Sign(to.y - from.y));
         if (pulled == null || !Utilities.Directions.Contains(direction) || field.GetTileAtIndex(to - direction) is not { } next)
             return null;
         end = next.transform.position;
-        return next == target ? null : target.transform.position;
+        return next == target ? null : requiredTarget.transform.position;
     }
 
     private void Arrive()
@@ -79,7 +79,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
         if (pulled == null)
             return;
         pulled.transform.position = end with { Z = pulled.transform.position.Z };
-        pulled.creature.SetZ(target!.field.GetZForY(end.Y), false);
+        pulled.creature.SetZ(requiredTarget.field.GetZForY(end.Y), false);
         pulled = null;
     }
 }

@@ -39,7 +39,7 @@ public class QvTextDefaultFont : Component
 
     private void Check(QvTextMesh label)
     {
-        var mesh = label.textMesh!;
+        var mesh = label.requiredTextMesh;
         if (!_useDefault && !CanDraw(mesh.font, mesh.text))
         {
             if (Resources.Load<Font>("Fonts/" + DefaultFont) is { } font)

@@ -30,6 +30,10 @@ public partial class QvTextMesh : ControllableVisualObject
         }
     }
 
+    /// <summary>The engine's text component, where there must be one.</summary>
+    public TextMesh requiredTextMesh =>
+        textMesh ?? throw new InvalidOperationException($"\"{gameObject.name}\" has no text component.");
+
     public string? text
     {
         get => textMesh == null ? null : richTextOpacity ? _alphaText.source : _textMesh!.text;

@@ -37,7 +37,7 @@ public partial class Chat
         it.portrait = Kit.Picture(face, "", 0, 2, 0, "Faces");
         it.bubble = Kit.Picture(at, "speech", Words, 0, 0, Pictures);
         var words = Kit.Group(at, "words", Words + 10);
-        it.text = Kit.Label(words, "", -Width / 2, 4, TextLook.Paper, 25, TextAnchor.MiddleLeft, Width).textMesh!;
+        it.text = Kit.Label(words, "", -Width / 2, 4, TextLook.Paper, 25, TextAnchor.MiddleLeft, Width).requiredTextMesh;
         it.fastForward = Kit.Picture(words, "more", Width / 2 + 4, -44, 0, Pictures);
         it.portraitTransform = face;
         it.invertTransforms = [face, it.bubble.transform, words];
@@ -46,14 +46,14 @@ public partial class Chat
     [Template("Ui/ChatMessageEmpty")]
     private static ChatMessageEmpty EmptyTemplate() => Message<ChatMessageEmpty>((it, at) =>
     {
-        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 26, wrapWidth: 760).textMesh!;
+        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 26, wrapWidth: 760).requiredTextMesh;
         it.fastForward = Kit.Picture(at, "more", 390, -52, 0, Pictures);
     });
 
     [Template("Ui/ChatMessageQuestion")]
     private static ChatMessageQuestion QuestionTemplate() => Message<ChatMessageQuestion>((it, at) =>
     {
-        it.text = Kit.Label(at, "", 0, 38, TextLook.PaperBold, 26, wrapWidth: 780).textMesh!;
+        it.text = Kit.Label(at, "", 0, 38, TextLook.PaperBold, 26, wrapWidth: 780).requiredTextMesh;
         it.buttonsContainer = Kit.Group(at, "answers", 0, -40);
         it.buttonPrototype = answers => Kit.Button(answers, "", 0, 0, 250, 56, ButtonLook.Info);
         it.buttonsSpacing = 270;

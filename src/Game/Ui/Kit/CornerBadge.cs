@@ -22,6 +22,6 @@ public class CornerBadge : Component
     private void Fit()
     {
         node.opacity = text == "" ? 0 : 1;
-        Kit.Stretch(back, Math.Max(30, label.textMesh!.width + 18), 30);
+        Kit.Stretch(back, Math.Max(30, label.requiredTextMesh.width + 18), 30);
     }
 }

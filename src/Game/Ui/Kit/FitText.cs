@@ -16,7 +16,7 @@ public class FitText : Component
     protected override void WhenCreated()
     {
         label = GetComponent<QvTextMesh>()!;
-        characterSize = label.textMesh!.characterSize;
+        characterSize = label.requiredTextMesh.characterSize;
         label.onTextChanged.AddListener(Fit);
         Fit(label);
     }
@@ -25,7 +25,7 @@ public class FitText : Component
 
     private void Fit(QvTextMesh changed)
     {
-        var mesh = changed.textMesh!;
+        var mesh = changed.requiredTextMesh;
         mesh.characterSize = characterSize;
         if (mesh.width > width)
             mesh.characterSize = characterSize * Math.Max(Smallest, width / mesh.width);

@@ -48,7 +48,7 @@ public sealed class HintCard : Component
         var inner = width - 2 * padding.X;
         var title = Kit.Label(at, "", 0, -padding.Y, TextLook.NightTitle, 22, TextAnchor.UpperCenter, inner);
         var text = Kit.Label(at, "", 0, 0, TextLook.Night, 19, TextAnchor.UpperCenter, inner);
-        text.textMesh!.lineSpacing = 0.92f;
+        text.requiredTextMesh.lineSpacing = 0.92f;
         return at.gameObject.AddComponent<HintCard>(it =>
         {
             it.node = node;
@@ -68,7 +68,7 @@ public sealed class HintCard : Component
     private void Write(Hint said)
     {
         (title.text, text.text) = (said.title, said.text);
-        var (head, body) = (title.textMesh!.size, said.text == "" ? default : text.textMesh!.size);
+        var (head, body) = (title.requiredTextMesh.size, said.text == "" ? default : text.requiredTextMesh.size);
         size = new Vector2(Math.Max(head.X, body.X), head.Y + body.Y) + 2 * padding;
         text.transform.localPosition = new Vector3(0, -padding.Y - head.Y, 0);
         panel.transform.localPosition = new Vector3(0, -size.Y / 2, 0);

@@ -117,7 +117,7 @@ public static partial class Kit
 
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {
-        var text = label.textMesh!.text == "" ? 0 : label.textMesh.width + 6;
+        var text = label.requiredTextMesh.text == "" ? 0 : label.requiredTextMesh.width + 6;
         Picture(content, icon, -text / 2, 0, size);
         label.transform.localPosition = new Vector3(size / 2, 0, 0);
     }

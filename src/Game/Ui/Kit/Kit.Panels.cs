@@ -62,9 +62,9 @@ public static partial class Kit
         var card = Group(parent, "tooltip", x, y, -1);
         var panel = Stretched(card, "tooltip", 0, 0, width, width);
         var head = Label(card, title, 0, -Margin, TextLook.NightTitle, 24, TextAnchor.UpperCenter, inner);
-        var top = -Margin - head.textMesh!.size.Y - 4;
+        var top = -Margin - head.requiredTextMesh.size.Y - 4;
         var body = Label(card, text, -inner / 2, top, TextLook.Night, 20, TextAnchor.UpperLeft, inner);
-        var height = Margin - top + body.textMesh!.size.Y;
+        var height = Margin - top + body.requiredTextMesh.size.Y;
         Stretch(panel, width, height);
         panel.transform.localPosition = new Vector3(0, -height / 2, 0);
         return card;

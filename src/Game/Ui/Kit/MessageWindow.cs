@@ -27,7 +27,7 @@ public sealed class MessageWindow(
     /// <summary>Call this after the text has changed.</summary>
     public void Fit()
     {
-        var missing = text.textMesh!.size.Y - (top - bottom);
+        var missing = text.requiredTextMesh.size.Y - (top - bottom);
         if (missing > 0)
         {
             var size = Kit.SizeOf(back);

@@ -34,7 +34,7 @@ public class RibbonTitle : Component
             return;
         var scale = Height * size / frame.Y;
         ribbon.transform.localScale = new Vector3(scale, scale, 1);
-        Kit.Stretch(ribbon, (changed.textMesh!.width + Ends * size) / scale, frame.Y);
+        Kit.Stretch(ribbon, (changed.requiredTextMesh.width + Ends * size) / scale, frame.Y);
         transform.localPosition = transform.localPosition with { Y = FaceHeight * Height * size };
     }
 }

@@ -29,7 +29,7 @@ public partial class LegalPrivacyPopup : Popup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0);
         if (request.result.Object("data").String("text") is { Length: > 0 } text)
             _text.text = text;
-        scroll.length = _text.textMesh!.size.Y + 2 * Margin;
+        scroll.length = _text.requiredTextMesh.size.Y + 2 * Margin;
         _isLoaded = true;
     }
 

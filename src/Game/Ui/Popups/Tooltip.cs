@@ -52,7 +52,7 @@ public partial class Tooltip : Component
     protected virtual void Configure()
     {
         textMesh.text = QvText.Wrap(text, TextWrap);
-        var size = textMesh.textMesh!.size + new Vector2(2 * Padding);
+        var size = textMesh.requiredTextMesh.size + new Vector2(2 * Padding);
         Kit.Stretch(bubble, size.X, size.Y);
         bubble.offset = size / 2 + new Vector2(Distance);
         textMesh.transform.localPosition = new Vector3(bubble.offset, 0);

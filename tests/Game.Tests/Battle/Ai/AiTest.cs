@@ -44,7 +44,7 @@ public abstract class AiTest : BattleTest
     {
         scene.actionNumber++;
         scene.RecalculateActionMap();
-        scene.currentStack!.creature.defaultAction!.UpdateState();
+        scene.actingStack.creature.defaultAction!.UpdateState();
         scene.SetDecision(BattleDecision.None);
         Assert.False(computer.Logic(newCreature).MoveNext());
         var decision = scene.decision;

@@ -6,11 +6,11 @@ public class HudTests : ScreenBattleTest
     public void TheTurnButtonsMakeDecisions()
     {
         Open("Footman:30,Archer:20", "Peasant:200");
-        var first = scene.currentStack!;
+        var first = scene.actingStack;
         Tap(ui.waitButton);
         WaitForTurn();
         Assert.True(first.isWaiting);
-        var second = scene.currentStack!;
+        var second = scene.actingStack;
         Assert.NotEqual(first, second);
         Tap(ui.defenseButton);
         Assert.True(HeadlessHost.RunUntil(() => second.FindEffect("StandardDefense") is not null));
@@ -48,7 +48,7 @@ public class HudTests : ScreenBattleTest
         Tap(ui.waitButton);
         Assert.Equal(Localization.GetMessage("Popups.Wait.Title"), WaitFor<InfoPopup>().title);
         Assert.False(ui.isHelpRunning || ui.helpButton.isSelected);
-        Assert.False(scene.currentStack!.isWaiting);
+        Assert.False(scene.actingStack.isWaiting);
     }
 
     [Fact]

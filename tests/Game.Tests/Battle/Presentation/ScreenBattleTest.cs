@@ -4,7 +4,7 @@ namespace Hexbanner.Tests;
 public abstract class ScreenBattleTest : GameTest
 {
     protected static BattleScene scene => BattleScene.current;
-    protected static BattleSceneUI ui => scene.ui!;
+    protected static BattleSceneUI ui => scene.hud;
 
     /// <summary>Opens a battle and waits until the player has to decide.</summary>
     protected static void Open(string left = "Footman:30", string right = "Peasant:20")

@@ -12,9 +12,9 @@ public class SpellSignTests : GameTest
         public override IEnumerator Logic(bool newCreature)
         {
             var decision = BattleDecision.Defend;
-            if (scene.currentPlayer!.side == PlayerSide.Enemy && !hasCast)
+            if (scene.actingSide.side == PlayerSide.Enemy && !hasCast)
             {
-                var cast = scene.currentPlayer.FindSpell(spell)!;
+                var cast = scene.actingSide.FindSpell(spell)!;
                 cast.UpdateState();
                 foreach (var tile in scene.field)
                     if (cast.CanTarget(tile, false))

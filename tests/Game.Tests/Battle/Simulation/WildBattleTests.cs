@@ -14,7 +14,7 @@ public class WildBattleTests : GameTest
         public override IEnumerator Logic(bool newCreature)
         {
             choices.Clear();
-            var creature = scene.currentStack!.creature;
+            var creature = scene.actingStack.creature;
             for (var i = 0; i < creature.specialActions?.Length; i++)
                 AddUses(creature.specialActions[i], tile => BattleDecision.SpecialAction(i, tile));
             if (choices.Count == 0)

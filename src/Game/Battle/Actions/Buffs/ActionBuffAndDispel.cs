@@ -9,6 +9,6 @@ public sealed class ActionBuffAndDispel : ActionBuff
     {
         if (StackOn(targetTile) is { isDead: false } stack)
             BattleScene.current.RemoveCastedEffects(stack);
-        animationSequence.ShowOn(targetTile!, dispelEffectPrototype, owner, targetTile);
+        animationSequence.ShowOn(requiredTargetTile, dispelEffectPrototype, owner, targetTile);
     }
 }

@@ -14,6 +14,6 @@ public sealed class ActionBuffHealOneStack : ActionBuff
         if (wound < 1)
             return;
         stack.TakeHealing(null, this, wound, CreatureStackHealing.HitPointsOnly, animationSequence);
-        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+        animationSequence.ShowOn(requiredTargetTile, healEffectPrototype, owner, targetTile);
     }
 }

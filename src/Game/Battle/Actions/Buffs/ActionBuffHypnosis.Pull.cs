@@ -36,12 +36,12 @@ public sealed partial class ActionBuffHypnosis
         var scene = BattleScene.current;
         var search = scene.AcquireUtilityMap();
         search.Reach(target.index, 0);
-        while (search.queue.TryDequeue(out var at) && !search.IsMarked(owner!.tile))
+        while (search.queue.TryDequeue(out var at) && !search.IsMarked(requiredOwner.tile))
             for (var direction = 0; direction < Utilities.Directions.Length; direction++)
                 if (target.field.GetTileAtIndex(at + Utilities.Directions[direction]) is { } next
-                    && !search.IsMarked(next) && (next.isPassableThrough2 || next == owner.tile))
+                    && !search.IsMarked(next) && (next.isPassableThrough2 || next == requiredOwner.tile))
                     search.Reach(next.index, direction);
-        var path = search.IsMarked(owner!.tile) ? FollowBack(search, target) : null;
+        var path = search.IsMarked(requiredOwner.tile) ? FollowBack(search, target) : null;
         scene.ReleaseUtilityMap(search);
         return path;
     }
@@ -50,7 +50,7 @@ public sealed partial class ActionBuffHypnosis
     private List<FieldTile> FollowBack(UtilityMap search, FieldTile target)
     {
         var path = new List<FieldTile>();
-        var at = owner!.tile.index;
+        var at = requiredOwner.tile.index;
         while (true)
         {
             at -= Utilities.Directions[search[at].value];

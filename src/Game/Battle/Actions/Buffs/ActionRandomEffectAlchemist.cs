@@ -16,6 +16,6 @@ public sealed class ActionRandomEffectAlchemist : ActionRandomEffect
         stack.TakeHealing(owner, this, value, mode, animationSequence);
         CountHealing();
         base.Affect(stack, item);
-        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+        animationSequence.ShowOn(requiredTargetTile, healEffectPrototype, owner, targetTile);
     }
 }

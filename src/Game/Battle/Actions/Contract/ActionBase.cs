@@ -18,6 +18,9 @@ public abstract partial class ActionBase : Component, IActionReach
     /// <summary>The stack that acts; null for a hero's spell.</summary>
     public CreatureStack? owner { get; private set; }
 
+    /// <summary>The owner, where there must be one.</summary>
+    protected CreatureStack requiredOwner => owner ?? throw new InvalidOperationException($"{GetType().Name} has no owner.");
+
     private BattlePlayerBase? _player;
 
     /// <summary>The side that acts.</summary>

@@ -19,6 +19,10 @@ public abstract class AnimatedActionBase : ActionBase
     /// <summary>The target of the current run.</summary>
     public FieldTile? targetTile { get; protected set; }
 
+    /// <summary>The target of the current run, where there must be one.</summary>
+    internal FieldTile requiredTargetTile =>
+        targetTile ?? throw new InvalidOperationException($"{GetType().Name} has no target.");
+
     /// <summary>The animation of the current run.</summary>
     public IAnimation? startActionAnimation { get; protected set; }
 

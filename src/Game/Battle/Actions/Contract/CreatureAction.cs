@@ -34,7 +34,7 @@ public abstract partial class CreatureAction : AnimatedActionBase
     private int cooldownLength => _initialCooldown ? initialCooldown : cooldown;
     private bool isOutOfCharges => charges > 0 && chargesUsed >= charges;
     private bool isSpecial => owner != null && owner.creature.defaultAction != this;
-    private bool isSilenced => isSpecial && owner!.GetEffectiveAttributes().Has(CreatureAttributes.Silence);
+    private bool isSilenced => isSpecial && requiredOwner.GetEffectiveAttributes().Has(CreatureAttributes.Silence);
 
     public override void Initialize()
     {

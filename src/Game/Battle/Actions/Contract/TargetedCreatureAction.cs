@@ -5,32 +5,35 @@ public abstract class TargetedCreatureAction : CreatureAction
 {
     public ActionTargetingBase? targeting;
 
+    private ActionTargetingBase requiredTargeting =>
+        targeting ?? throw new InvalidOperationException($"{GetType().Name} has no component that chooses its targets.");
+
     public virtual ActionTargetingBase? GetTargeting() => targeting;
 
     public override void Initialize()
     {
         base.Initialize();
-        targeting!.Initialize(this);
+        requiredTargeting.Initialize(this);
     }
 
     public override void UpdateState()
     {
         base.UpdateState();
-        targeting!.UpdateState();
+        requiredTargeting.UpdateState();
     }
 
-    public override ActionTargetType GetTargetType() => targeting!.GetTargetType();
+    public override ActionTargetType GetTargetType() => requiredTargeting.GetTargetType();
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
-        targeting!.CheckTarget(target);
+        requiredTargeting.CheckTarget(target);
 
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
-        targeting!.GetDistanceToAct(tile, out from);
+        requiredTargeting.GetDistanceToAct(tile, out from);
 
-    public override List<ActionTarget> EnumerateCreatureTargets() => targeting!.EnumerateCreatureTargets();
+    public override List<ActionTarget> EnumerateCreatureTargets() => requiredTargeting.EnumerateCreatureTargets();
 
-    public override void StartWaitingState(WaitingForPlayerActionState state) => targeting!.StartWaitingState(state);
-    public override void FinishWaitingState(WaitingForPlayerActionState state) => targeting!.FinishWaitingState(state);
+    public override void StartWaitingState(WaitingForPlayerActionState state) => requiredTargeting.StartWaitingState(state);
+    public override void FinishWaitingState(WaitingForPlayerActionState state) => requiredTargeting.FinishWaitingState(state);
 
     public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
         targeting != null && targeting.ModifyTileAccent(tile, check, ref accent);

@@ -37,11 +37,11 @@ public class ActionHeal : LegacyCreatureAction
     {
         if (StackOn(targetTile) is not { } stack)
             return;
-        stack.TakeHealing(owner, this, GetHealingValue(targetTile!).value, mode, animationSequence);
+        stack.TakeHealing(owner, this, GetHealingValue(requiredTargetTile).value, mode, animationSequence);
         BattleScene.current.AddEffect(effect, player, stack, casterCount, animationSequence);
         CountHealing();
         Pay();
-        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+        animationSequence.ShowOn(requiredTargetTile, healEffectPrototype, owner, targetTile);
     }
 
     /// <summary>What the healer loses for the healing.</summary>

@@ -13,6 +13,6 @@ public sealed class ActionTargetedHeal : TargetedCreatureAction
     public override void Apply(FieldTile? target)
     {
         StackOn(targetTile)?.TakeHealing(owner, this, healingInput.value, healingInput.mode, animationSequence);
-        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+        animationSequence.ShowOn(requiredTargetTile, healEffectPrototype, owner, targetTile);
     }
 }

@@ -48,7 +48,7 @@ public class ActionMelee : LegacyCreatureAction
             : targetType.HasFlag(ActionTargetType.FreeTile) && tile.IsFreeFor(null);
 
     /// <summary>The attack itself needs the last action point.</summary>
-    protected bool CanWalk(int steps) => steps > 0 && steps < owner!.GetActionPoints();
+    protected bool CanWalk(int steps) => steps > 0 && steps < requiredOwner.GetActionPoints();
 
     public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);

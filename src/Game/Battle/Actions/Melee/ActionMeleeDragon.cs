@@ -32,7 +32,7 @@ public sealed class ActionMeleeDragon : ActionMelee
 
     public override void Apply(FieldTile? target)
     {
-        foreach (var tile in FollowBreath(owner!.tile, target!))
+        foreach (var tile in FollowBreath(requiredOwner.tile, target!))
         {
             if (FindVictim(tile) is { } stack)
                 Hit(stack, damage, Fix64.One);

@@ -8,7 +8,7 @@ public sealed class ActionMeleeHalf : ActionMelee
     /// <summary>The limit of the target's leadership, as a multiple of the owner's.</summary>
     public int leadershipFactor = 2;
 
-    private int maxLeadership => owner!.power * leadershipFactor;
+    private int maxLeadership => requiredOwner.power * leadershipFactor;
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
     {

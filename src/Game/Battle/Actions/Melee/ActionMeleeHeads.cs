@@ -22,13 +22,13 @@ public abstract class ActionMeleeHeads : ActionMelee
             .Select(tile => FindVictim(tile, target)).OfType<CreatureStack>();
 
     private CreatureStack? FindVictim(FieldTile? tile, FieldTile? aim) =>
-        StackOn(tile) is { } stack && (tile == aim || BattleScene.IsEnemy(owner!, stack)) ? stack : null;
+        StackOn(tile) is { } stack && (tile == aim || BattleScene.IsEnemy(requiredOwner, stack)) ? stack : null;
 
     public override void StartAction(FieldTile? target)
     {
         base.StartAction(target);
         _mainTarget = target;
-        _targets = FindTargets(owner!.tile, owner.creature.isLookingLeft);
+        _targets = FindTargets(requiredOwner.tile, requiredOwner.creature.isLookingLeft);
         _counter = 0;
     }
 

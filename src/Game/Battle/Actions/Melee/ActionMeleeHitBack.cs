@@ -7,7 +7,7 @@ public sealed class ActionMeleeHitBack : ActionMelee
     {
         if (StackOn(target) is not { } stack || damage.maxValue <= 0)
             return;
-        var direction = KnockBack.GetDirection(owner!, target!);
+        var direction = KnockBack.GetDirection(requiredOwner, target!);
         Hit(stack, damage, Fix64.One);
         if (!stack.isDead && direction >= 0)
             RunAlong(KnockBack.MoveOnDamage(stack, direction));

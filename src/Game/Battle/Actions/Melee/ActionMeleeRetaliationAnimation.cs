@@ -17,7 +17,7 @@ public sealed class ActionMeleeRetaliationAnimation : ActionMelee
         if (!_inRetaliation)
             return base.ResolveAnimation();
         // The creature kicks backwards, so it turns away from the attacker that it has just turned to.
-        owner!.creature.Look(!owner.creature.isLookingLeft);
+        requiredOwner.creature.Look(!requiredOwner.creature.isLookingLeft);
         return retaliationAnimation != null
             ? AnimationBase.GetAnimation(retaliationAnimation)
             : base.ResolveAnimation();

@@ -63,7 +63,7 @@ public class ActionRanged : LegacyCreatureAction
         var isWeakStrike = proximityDamageFactor < 1;
         if (!retaliation)
             return shotRule.Mark(target, this.StrikesAsMelee(), isWeakStrike);
-        if (!target.IsNextTo(owner!.tile))
+        if (!target.IsNextTo(requiredOwner.tile))
             return ActionTargetCheckInfo.None;
         return isWeakStrike ? ActionTargetCheckInfo.ActionHalf : ActionTargetCheckInfo.Action;
     }

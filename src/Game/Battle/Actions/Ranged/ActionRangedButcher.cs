@@ -15,7 +15,7 @@ public sealed class ActionRangedButcher : ActionRanged
             : -1;
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
-        GetDirection(target) < 0 || target.IsNextTo(owner!.tile)
+        GetDirection(target) < 0 || target.IsNextTo(requiredOwner.tile)
             ? ActionTargetCheckInfo.None
             : base.MarkTarget(target, retaliation);
 
@@ -25,7 +25,7 @@ public sealed class ActionRangedButcher : ActionRanged
         if (direction < 0)
             return;
         _pulled = target!.creature;
-        var end = target.field.GetTileAtIndex(owner!.tile.index - Utilities.Directions[direction])!;
+        var end = target.field.GetTileAtIndex(requiredOwner.tile.index - Utilities.Directions[direction])!;
         end.AttachStack(_pulled!);
         Shoot(end, Fix64.One);
     }

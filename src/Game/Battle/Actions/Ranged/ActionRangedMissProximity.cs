@@ -8,5 +8,5 @@ public sealed class ActionRangedMissProximity : ActionRangedMiss
     // The random roll comes first, so that a near target consumes a random number too.
     protected override bool Misses(FieldTile? target) =>
         StackOn(target) is not null && base.Misses(target)
-        && BattleScene.current.GetDistance(target!, owner!.tile) > proximityAccurate;
+        && BattleScene.current.GetDistance(target!, requiredOwner.tile) > proximityAccurate;
 }

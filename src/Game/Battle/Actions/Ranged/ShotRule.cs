@@ -6,6 +6,8 @@ namespace Hexbanner;
 /// </summary>
 public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, TargetRule rule)
 {
+    private CreatureStack shooter => owner ?? throw new InvalidOperationException("The shot has no shooter.");
+
     public int rangeAccurate { get; init; }
     public ActionRangedProximity proximity { get; init; }
 
@@ -20,7 +22,7 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
     /// <summary>Whether the tile can be targeted. A shooter that is forced into melee can only reach its neighbours.</summary>
     public ActionTargetCheckInfo Mark(FieldTile target, bool mustStrike, bool isWeakStrike)
     {
-        if (mustStrike && !target.IsNextTo(owner!.tile))
+        if (mustStrike && !target.IsNextTo(shooter.tile))
             return ActionTargetCheckInfo.None;
         var mark = rule.Mark(owner, target, false);
         return mark == ActionTargetCheckInfo.Action && ((mustStrike && isWeakStrike) || IsFar(target))
@@ -54,12 +56,12 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
         var scene = BattleScene.current;
         var around = checkRange ? scene.GetWays(tile) : null;
         // Most shooters needn't walk, which saves the path search.
-        if (CanShootFrom(owner!.tile, around))
+        if (CanShootFrom(shooter.tile, around))
         {
-            from = owner.tile;
+            from = shooter.tile;
             return 0;
         }
-        var ways = scene.GetWays(owner.tile, owner);
+        var ways = scene.GetWays(shooter.tile, shooter);
         foreach (var place in ways)
             if (CanShootFrom(place, around))
                 return ways.GetSteps(from = place);
@@ -82,20 +84,20 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
     }
 
     private bool IsHindering(CreatureStack stack) =>
-        !stack.isDead && stack.player != owner!.player
+        !stack.isDead && stack.player != shooter.player
         && (friendsHinder || !BattleScene.IsAlly(owner, player, stack, null));
 
     /// <summary>The number of steps to the nearest place from which the owner can attack the tile in melee, or -1.</summary>
     public int GetMeleeDistance(FieldTile tile, out FieldTile? from) =>
-        Approach.FindPlaceToStrike(owner!, tile, mayCrossTarget: true, out from);
+        Approach.FindPlaceToStrike(shooter, tile, mayCrossTarget: true, out from);
 
     /// <summary>The stacks that the owner can attack in melee without walking.</summary>
     public List<ActionTarget> EnumerateProximityCreatureTargets()
     {
         var found = new List<ActionTarget>();
-        foreach (var tile in owner!.tile)
+        foreach (var tile in shooter.tile)
             if (tile.creature != null && ActionTarget.IsOfType(rule.type, owner, player, tile.creature))
-                found.Add(new ActionTarget(tile.creature, 0, owner.tile));
+                found.Add(new ActionTarget(tile.creature, 0, shooter.tile));
         return found;
     }
 }

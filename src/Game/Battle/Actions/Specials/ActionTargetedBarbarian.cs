@@ -52,18 +52,18 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
         if (_direction < 0 || (StackOn(target) is { } occupant && occupant != owner))
             return;
         var place = target!.transform.position;
-        owner!.SetPosition(place.X, place.Y);
-        target.AttachStack(owner);
+        requiredOwner.SetPosition(place.X, place.Y);
+        target.AttachStack(requiredOwner);
         if (!isStopped)
         {
             if (canStrike)
                 StrikeBeyond(target);
             if (projectileAnimation != null)
                 projectileAnimation.projectileDirection = count * Utilities.Directions[_direction];
-            animationSequence?.Play(AnimationBase.GetAnimation(animationEffect), owner, animationTarget);
+            animationSequence?.Play(AnimationBase.GetAnimation(animationEffect), requiredOwner, animationTarget);
         }
         _direction = -1;
-        BattleScene.current.AddAnimateTileActionsAction(owner);
+        BattleScene.current.AddAnimateTileActionsAction(requiredOwner);
     }
 
     private void StrikeBeyond(FieldTile landing)
@@ -75,7 +75,7 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     private IEnumerable<(CreatureStack stack, int step)> FindBeyond(FieldTile landing, int direction)
     {
         for (var step = 1; step <= count; step++)
-            if (StackOn(Step(landing, direction, step)) is { } stack && BattleScene.IsEnemy(owner!, stack))
+            if (StackOn(Step(landing, direction, step)) is { } stack && BattleScene.IsEnemy(requiredOwner, stack))
                 yield return (stack, step);
     }
 

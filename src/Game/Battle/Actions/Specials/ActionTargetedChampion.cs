@@ -57,7 +57,7 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
         if (direction < 0)
             return false;
         var run = GetRun(target!);
-        var tile = owner!.tile;
+        var tile = requiredOwner.tile;
         for (var i = 0; i < run; i++)
         {
             if (tile.field.GetTileAtIndex(tile.index + Utilities.Directions[direction]) is not { } next)

@@ -19,7 +19,7 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         base.StartAction(target);
         _order = 0;
         _below.Clear();
-        _below.AddRange(FindVictims(owner!.tile, target!));
+        _below.AddRange(FindVictims(requiredOwner.tile, target!));
     }
 
     public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target)
@@ -27,7 +27,7 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         var direction = Lines.GetDirection(from, target);
         for (var i = 1; i < Lines.CountSteps(from, target); i++)
             if (StackOn(from.field.GetTileAtIndex(from.index + i * Utilities.Directions[direction])) is { } stack
-                && BattleScene.IsEnemy(owner!, stack))
+                && BattleScene.IsEnemy(requiredOwner, stack))
                 yield return stack;
     }
 

@@ -13,7 +13,7 @@ public sealed class ActionTeleportWave : ActionTeleportBase
     {
         if (!Teleport(target) || damage.maxValue <= 0)
             return;
-        foreach (var stack in FindVictims(targetTile!, targetTile!))
+        foreach (var stack in FindVictims(requiredTargetTile, requiredTargetTile))
             Hit(stack, damage, Fix64.One);
     }
 }

@@ -15,7 +15,7 @@ public class ActionWave : LegacyCreatureAction
     public override void Apply(FieldTile? target)
     {
         if (damage.maxValue > 0)
-            foreach (var tile in Wave.Around(targetTile!, radius))
+            foreach (var tile in Wave.Around(requiredTargetTile, radius))
                 ApplyPerTarget(tile);
     }
 

@@ -53,8 +53,8 @@ internal static class Wave
         CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage,
         Predicate<CreatureStack>? isImmune = null)
     {
-        var target = action.targetTile!.creature;
-        foreach (var stack in FindSplashed(action.targetTile, radius, isImmune))
+        var target = action.requiredTargetTile.creature;
+        foreach (var stack in FindSplashed(action.requiredTargetTile, radius, isImmune))
             action.Hit(stack, stack == target ? damage : splashDamage, Fix64.One);
     }
 }

@@ -8,7 +8,7 @@ public partial class AILogicState
     private void DecideNeophyteBuff(CreatureAction special, ref SpecialChoice choice)
     {
         var (friends, sum) = (new List<(FieldTile tile, float weight)>(), 0f);
-        foreach (var stack in scene.currentPlayer!.aliveArmy)
+        foreach (var stack in scene.actingSide.aliveArmy)
         {
             if (!special.CanTarget(stack.tile, false))
                 continue;

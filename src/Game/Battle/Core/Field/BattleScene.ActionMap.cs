@@ -27,15 +27,15 @@ public sealed partial class BattleScene
     /// <summary>Recomputes both maps for the acting stack and its remaining action points.</summary>
     public void RecalculateActionMap()
     {
-        var speed = currentStack!.GetEffectiveAttributes().effectiveSpeed;
-        var pointsLeft = Math.Max(speed - currentStack.actionPointsSpent, 0);
+        var speed = actingStack.GetEffectiveAttributes().effectiveSpeed;
+        var pointsLeft = Math.Max(speed - actingStack.actionPointsSpent, 0);
         CalculateActionMap(pointsLeft);
         CalculateActionMapOther(pointsLeft);
     }
 
     public void CalculateActionMap(int pointsLeft)
     {
-        var stack = currentStack!;
+        var stack = actingStack;
         var ways = GetWays(stack.tile, stack);
         FillMap(map, ways);
         foreach (var tile in field)
@@ -76,7 +76,7 @@ public sealed partial class BattleScene
     /// <summary>Only counts steps. A path ends where the action points run out on a tile on which the stack can't stop.</summary>
     public void CalculateActionMapOther(int pointsLeft)
     {
-        var stack = currentStack!;
+        var stack = actingStack;
         var ways = GetWays(stack.tile, stack);
         if (HasBlockedEnd(ways, pointsLeft))
         {
@@ -106,7 +106,7 @@ public sealed partial class BattleScene
             cell.marked = ways.GetStepsUpTo(tile) >= 0;
             cell.value = ways.LeadTo(tile) ? ways.GetSteps(tile) : -1;
         }
-        var start = currentStack!.tile;
+        var start = actingStack.tile;
         cells[start.tileX, start.tileY].type = BattleTileType.Self;
     }
 

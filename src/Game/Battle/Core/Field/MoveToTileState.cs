@@ -21,7 +21,7 @@ public sealed class MoveToTileState : BattleStateBase
 
     public override IEnumerator Logic(bool newCreature)
     {
-        var stack = scene.currentStack!;
+        var stack = scene.actingStack;
         var from = stack.tile;
         CalculatePoints();
         var first = points.FindLastIndex(tile => tile != from);
@@ -56,8 +56,8 @@ public sealed class MoveToTileState : BattleStateBase
     public static void FindWay(BattleScene scene, FieldTile target, List<FieldTile> points)
     {
         points.Add(target);
-        var start = scene.currentStack!.tile;
-        var creature = scene.currentStack.creature;
+        var start = scene.actingStack.tile;
+        var creature = scene.actingStack.creature;
         var utilityMap = scene.AcquireUtilityMap();
         utilityMap.Reach(start.index, 0);
         while (utilityMap.queue.TryDequeue(out var at) && !utilityMap.IsMarked(target))

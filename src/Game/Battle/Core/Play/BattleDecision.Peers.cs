@@ -16,7 +16,7 @@ public partial struct BattleDecision
                     is BattleTileType.Move or BattleTileType.MoveLast or BattleTileType.MoveActivate;
             case BattleDecisionType.Activate:
                 return GetTarget(scene) is { } tile && CellAt(scene).type == BattleTileType.Activate
-                    && scene.GetDistance(scene.currentStack!.tile, tile, scene.currentStack) is 0 or 1;
+                    && scene.GetDistance(scene.actingStack.tile, tile, scene.currentStack) is 0 or 1;
             case BattleDecisionType.DefaultAction or BattleDecisionType.SpecialAction or BattleDecisionType.SpellAction:
                 var action = GetAction(scene);
                 if (action == null || (target is not null && GetTarget(scene) is null))

@@ -63,10 +63,10 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
     public readonly ActionBase? GetAction(BattleScene scene) => type switch
     {
         BattleDecisionType.Defend => scene.defenseSpell,
-        BattleDecisionType.DefaultAction => scene.currentStack!.creature.defaultAction,
-        BattleDecisionType.SpecialAction => scene.currentStack!.creature.specialActions is { } actions
+        BattleDecisionType.DefaultAction => scene.actingStack.creature.defaultAction,
+        BattleDecisionType.SpecialAction => scene.actingStack.creature.specialActions is { } actions
             && (uint)index < (uint)actions.Length ? actions[index] : null,
-        BattleDecisionType.SpellAction => scene.currentPlayer!.FindSpell(name),
+        BattleDecisionType.SpellAction => scene.actingSide.FindSpell(name),
         _ => null,
     };
 

@@ -16,7 +16,7 @@ public sealed partial class BattleScene
             return null;
         }
         var sequence = AnimationSequence.Acquire();
-        currentPlayer!.AddRunes(command.intValue, true, sequence);
+        actingSide.AddRunes(command.intValue, true, sequence);
         command.Complete(true);
         record?.Add(command);
         return Utilities.WaitForAnimationAndRelease(sequence);

@@ -123,7 +123,7 @@ public sealed partial class WaitingForPlayerActionState
     }
 
     private IEnumerator? OpenSpellBook() =>
-        ui!.rageButton!.ProcessSpecialButton(this) ?? scene.currentPlayer!.ProcessSpecialButton(this);
+        ui!.rageButton!.ProcessSpecialButton(this) ?? scene.actingSide.ProcessSpecialButton(this);
 
     /// <summary>Called when the player has chosen a spell in the book, or closed it without one.</summary>
     public void OnPlayerSpellSelect(Spell? spell)
@@ -141,7 +141,7 @@ public sealed partial class WaitingForPlayerActionState
     private void OnEscapeTap()
     {
         var useDefaultLogic = true;
-        var popup = scene.currentPlayer!.OnEscapePrompt(this, ref useDefaultLogic);
+        var popup = scene.actingSide.OnEscapePrompt(this, ref useDefaultLogic);
         if (useDefaultLogic)
             OnEscapeDefault();
         else if (popup != null)

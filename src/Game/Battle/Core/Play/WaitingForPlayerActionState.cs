@@ -36,7 +36,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
     /// <summary>The choice whose targets are highlighted.</summary>
     public BattlePlayerDecision currentDecision => _currentDecision;
 
-    private CreatureStack stack => scene.currentStack!;
+    private CreatureStack stack => scene.actingStack;
 
     private BattlePlayerDecision defaultChoice => new(BattleDecisionType.DefaultAction, stack.creature.defaultAction);
 

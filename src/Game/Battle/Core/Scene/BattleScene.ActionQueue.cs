@@ -28,7 +28,7 @@ public sealed partial class BattleScene
             _actionQueue.RemoveAt(0);
             if (entry.logic is null)
                 continue;
-            if (entry.action is Spell spell && currentPlayer!.side != PlayerSide.Player)
+            if (entry.action is Spell spell && actingSide.side != PlayerSide.Player)
                 yield return AnnounceSpell(spell, entry.tile);
             yield return entry.logic;
         }
@@ -43,7 +43,7 @@ public sealed partial class BattleScene
             yield break;
         }
         if (hasHud)
-            SpellNameTag.Show(spell, currentPlayer!);
+            SpellNameTag.Show(spell, actingSide);
         if (tile is not null)
             yield return tile.SetPulse(IsEnemy(null, currentPlayer, tile.creature, null), 1);
         yield return new WaitSeconds(SpellPause);

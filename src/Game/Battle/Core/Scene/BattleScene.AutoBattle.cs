@@ -30,11 +30,11 @@ public sealed partial class BattleScene
 
     private void ConfigureAiBattleButton()
     {
-        if (ui!.aiBattleButton == null)
+        if (hud.aiBattleButton == null)
             return;
-        ui.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
-        if (ui.aiBattleButton.IsEnabled)
-            ui.aiBattleButton.Tap = OnAiBattleTap;
+        hud.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
+        if (hud.aiBattleButton.IsEnabled)
+            hud.aiBattleButton.Tap = OnAiBattleTap;
     }
 
     public void SetAiBattle(bool active)
@@ -49,14 +49,14 @@ public sealed partial class BattleScene
         }
         if (!hasHud)
             return;
-        if (ui!.autobattleLabel != null)
+        if (hud.autobattleLabel != null)
         {
-            ui.autobattleLabel.text =
+            hud.autobattleLabel.text =
                 Localization.GetMessage(active ? "BattleScene.AutobattleTextStop" : "BattleScene.AutobattleTextStart");
-            ui.autobattleLabel.color = active ? colorWhenOn : colorWhenOff;
+            hud.autobattleLabel.color = active ? colorWhenOn : colorWhenOff;
         }
-        if (ui.aiBattleButton != null)
-            ui.aiBattleButton.isSelected = active;
+        if (hud.aiBattleButton != null)
+            hud.aiBattleButton.isSelected = active;
     }
 
     private void OnAiBattleTap(QvButtonBase button)
@@ -109,7 +109,7 @@ public sealed partial class BattleScene
         if (!Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
             yield break;
         SetAiBattle(true);
-        if (hasHud && ui!.autobattlePanel != null)
-            ui.autobattlePanel.SetActive(false);
+        if (hasHud && hud.autobattlePanel != null)
+            hud.autobattlePanel.SetActive(false);
     }
 }

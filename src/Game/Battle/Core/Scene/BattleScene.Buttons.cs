@@ -9,16 +9,16 @@ public sealed partial class BattleScene
         if (!hasHud)
             return;
         var isUsers = currentPlayer != null && currentPlayer.side == PlayerSide.Player;
-        SetEnabled(ui!.defenseButton, isUsers);
+        SetEnabled(hud.defenseButton, isUsers);
         SetEnabled(
-            ui.waitButton, isUsers && currentActor is CreatureStack && !currentStack!.isWaiting);
-        SetEnabled(ui.heroEnemyButton, ui.heroEnemyButton != null && ui.heroEnemyButton.Tap is not null);
+            hud.waitButton, isUsers && currentActor is CreatureStack && !actingStack.isWaiting);
+        SetEnabled(hud.heroEnemyButton, hud.heroEnemyButton != null && hud.heroEnemyButton.Tap is not null);
         RefreshActionButtons(false, ref wait);
-        if (ui.rageButton == null || userPlayer == null || !userPlayer.hasSpecialButton)
+        if (hud.rageButton == null || userPlayer == null || !userPlayer.hasSpecialButton)
             return;
         if (isUsers)
-            ui.rageButton.Enable();
-        ui.rageButton.UpdatePlayer(currentPlayer!);
+            hud.rageButton.Enable();
+        hud.rageButton.UpdatePlayer(actingSide);
     }
 
     public void DisableBottomButtons()
@@ -27,16 +27,16 @@ public sealed partial class BattleScene
             return;
         object? wait = null;
         RefreshActionButtons(true, ref wait);
-        SetEnabled(ui!.defenseButton, false);
-        SetEnabled(ui.heroEnemyButton, false);
-        SetEnabled(ui.waitButton, false);
-        if (ui.rageButton != null)
-            ui.rageButton.Disable();
+        SetEnabled(hud.defenseButton, false);
+        SetEnabled(hud.heroEnemyButton, false);
+        SetEnabled(hud.waitButton, false);
+        if (hud.rageButton != null)
+            hud.rageButton.Disable();
     }
 
     private void RefreshActionButtons(bool isDisabled, ref object? wait)
     {
-        foreach (var button in ui!.specialButton)
+        foreach (var button in hud.specialButton)
         {
             button.isDisabled = isDisabled;
             button.Refresh(ref wait);
@@ -55,21 +55,21 @@ public sealed partial class BattleScene
         if (!hasHud)
             return;
         var actions = creature.specialActions ?? [];
-        for (var i = 0; i < ui!.specialButton.Length; i++)
+        for (var i = 0; i < hud.specialButton.Length; i++)
         {
-            var button = ui.specialButton[i];
+            var button = hud.specialButton[i];
             button.action = i < actions.Length ? actions[i] : null;
             if (i > 0 && i < actions.Length)
                 button.gameObject.SetActive(true);
             button.isSelected = false;
         }
         var shift = actions.Length > 1 ? 101 : 0;
-        if (ui.doubleFrameTransform != null)
-            ui.doubleFrameTransform.localPosition = new Vector3(actions.Length > 1 ? 100 : 0, 0, 0);
-        MoveButton(ui.waitButton, 181 + shift);
-        MoveButton(ui.defenseButton, 270 + shift);
-        if (ui.rageButton != null)
-            ui.rageButton.Unselect();
+        if (hud.doubleFrameTransform != null)
+            hud.doubleFrameTransform.localPosition = new Vector3(actions.Length > 1 ? 100 : 0, 0, 0);
+        MoveButton(hud.waitButton, 181 + shift);
+        MoveButton(hud.defenseButton, 270 + shift);
+        if (hud.rageButton != null)
+            hud.rageButton.Unselect();
     }
 
     private static void MoveButton(QvButtonBase? button, float x)

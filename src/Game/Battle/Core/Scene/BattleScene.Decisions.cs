@@ -62,7 +62,7 @@ public sealed partial class BattleScene
 
     private IEnumerator ProcessWait()
     {
-        if (currentActor is not CreatureStack || currentStack!.isWaiting)
+        if (currentActor is not CreatureStack || actingStack.isWaiting)
         {
             _decision = BattleDecision.Defend;
             yield return ProcessDefend();
@@ -70,13 +70,13 @@ public sealed partial class BattleScene
         }
         field.ClearAccents();
         _logicEndTurn = true;
-        currentStack.isWaiting = true;
-        if (currentStack.creature.hideWaitAndDefend)
+        actingStack.isWaiting = true;
+        if (actingStack.creature.hideWaitAndDefend)
             yield break;
         BeginAction();
         yield return null;
         var sequence = AnimationSequence.Acquire();
-        sequence.Play(AnimationBase.GetAnimation(waitAnimation), null, currentStack.tile);
+        sequence.Play(AnimationBase.GetAnimation(waitAnimation), null, actingStack.tile);
         yield return Utilities.WaitForAnimationAndRelease(sequence);
         RestoreSpeed();
     }
@@ -88,7 +88,7 @@ public sealed partial class BattleScene
         MoveToTileState.instance.useActionPoints = true;
         yield return ProcessState(MoveToTileState.instance);
         yield return ProcessActionQueue();
-        if (currentStack!.actionPointsSpent >= currentStack.GetEffectiveAttributes().effectiveSpeed)
+        if (actingStack.actionPointsSpent >= actingStack.GetEffectiveAttributes().effectiveSpeed)
         {
             LeaveLine();
             _logicEndTurn = true;
@@ -108,7 +108,7 @@ public sealed partial class BattleScene
     /// <summary>The acting stack casts the defence spell on itself, which ends its turn.</summary>
     private IEnumerator TakeDefenseStance()
     {
-        var stack = currentStack!;
+        var stack = actingStack;
         defenseSpell.SetOwner(stack);
         defenseSpell.UpdateState();
         SpendAllPoints();
@@ -142,7 +142,7 @@ public sealed partial class BattleScene
         });
         if (_decision.type == BattleDecisionType.SpellAction)
         {
-            currentPlayer!.CastSpellAnimation(action as Spell);
+            actingSide.CastSpellAnimation(action as Spell);
             yield return new WaitSeconds(0.5f);
         }
         yield return ProcessActionQueue();

@@ -26,7 +26,7 @@ public sealed partial class BattleScene
     protected override void EachFrame()
     {
         if (!_isHelpArrowEnabled || currentPlayer == null || currentPlayer.side != PlayerSide.Ally || touchLayer is null
-            || (hasHud && ui!.helpButton != null && ui.helpButton.isSelected))
+            || (hasHud && hud.helpButton != null && hud.helpButton.isSelected))
             return;
         var touches = touchLayer.Touches;
         for (var i = touches.Count - 1; i >= 0; i--)

@@ -65,7 +65,7 @@ public sealed partial class BattleScene
         foreach (var side in players)
         {
             AssignRole(side);
-            side.Initialize(hasHud ? ui!.rageButton : null);
+            side.Initialize(hasHud ? hud.rageButton : null);
             side.LoadArmy();
         }
         if (!hasHud)

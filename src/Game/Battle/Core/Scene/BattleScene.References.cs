@@ -21,6 +21,10 @@ public sealed partial class BattleScene
     public Spell defenseSpell;
 
     public BattleSceneUI? ui;
+
+    /// <summary>The HUD, where there must be one.</summary>
+    public BattleSceneUI hud => ui ?? throw new InvalidOperationException("This battle has no HUD.");
+
     public BattleSceneTimer? battleSceneTimer;
     public Popup? settingsPopupPrototype;
     public QvTextMesh? playerRunes;

@@ -8,7 +8,7 @@ public sealed partial class BattleScene
     /// <summary>Applies the player's preferred animation speed to automatic turns.</summary>
     private void SpeedUp()
     {
-        if (hasHud && ui!.speedButton != null && ui.speedButton.isSelected)
+        if (hasHud && hud.speedButton != null && hud.speedButton.isSelected)
             Time.scale = aiBattleActivated ? FastFactorOfComputer : FastFactor;
         else
             Time.scale = Player.current.cache.vars.remoteSpeedModeFactor;

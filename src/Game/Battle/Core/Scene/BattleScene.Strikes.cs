@@ -31,7 +31,7 @@ public sealed partial class BattleScene
     {
         if (!MayRetaliate(defender))
             yield break;
-        var attacker = currentStack!;
+        var attacker = actingStack;
         var sequence = AnimationSequence.Acquire();
         var isSpared = false;
         for (var i = 0; i < attacker.effects.Count && !isSpared; i++)

@@ -21,7 +21,7 @@ public sealed partial class BattleScene
         _newTurn = true;
         if (EndIfWon())
             yield break;
-        var stack = currentStack!;
+        var stack = actingStack;
         currentActor!.StartTurn();
         var isRegular = currentActor.type == BattleSceneActorType.Creature;
         if (isRegular && stack.hasEffects)
@@ -56,7 +56,7 @@ public sealed partial class BattleScene
         }
         yield return Act();
         if (!hasEnded)
-            yield return RunScripts(script => script.OnEndTurn(currentStack!));
+            yield return RunScripts(script => script.OnEndTurn(actingStack));
     }
 
     private static bool MustSkipTurn(CreatureStack stack) => stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn);
@@ -69,7 +69,7 @@ public sealed partial class BattleScene
     }
 
     private void SpendAllPoints() =>
-        currentStack!.actionPointsSpent = currentStack.GetEffectiveAttributes().effectiveSpeed;
+        actingStack.actionPointsSpent = actingStack.GetEffectiveAttributes().effectiveSpeed;
 
     private void LeaveLine()
     {
@@ -80,10 +80,10 @@ public sealed partial class BattleScene
     /// <summary>The stack decides and acts until its turn is over.</summary>
     private IEnumerator Act()
     {
-        BeginActing(currentStack!);
-        yield return RunScripts(script => script.OnStartTurn(currentStack!));
+        BeginActing(actingStack);
+        yield return RunScripts(script => script.OnStartTurn(actingStack));
         StartClock();
-        for (var decisions = 1; !EndIfWon() && !currentStack!.isDead; decisions++)
+        for (var decisions = 1; !EndIfWon() && !actingStack.isDead; decisions++)
         {
             var frame = Time.frameCount;
             yield return PrepareDecision();
@@ -97,7 +97,7 @@ public sealed partial class BattleScene
                 yield return null;
             if (hasEnded || _logicEndTurn)
                 yield break;
-            if (currentStack.skipTurn || MustSkipTurn(currentStack))
+            if (actingStack.skipTurn || MustSkipTurn(actingStack))
             {
                 CloseTurn();
                 yield break;
@@ -123,7 +123,7 @@ public sealed partial class BattleScene
     private IEnumerator PrepareDecision()
     {
         SettleAttributes();
-        var stack = currentStack!;
+        var stack = actingStack;
         // An effect may have given the stack to another side.
         currentPlayer = stack.player;
         ShowSideOnClock();
@@ -169,8 +169,8 @@ public sealed partial class BattleScene
     /// <summary>Runs the decision of the acting side, and executes its immediate commands.</summary>
     private IEnumerator Decide(int decisions)
     {
-        var berserk = currentStack!.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
-        var state = currentPlayer!.GetDecisionState(this, currentStack, berserk);
+        var berserk = actingStack.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
+        var state = actingSide.GetDecisionState(this, actingStack, berserk);
         if (state != _turnState)
         {
             _turnState = state;
@@ -198,7 +198,7 @@ public sealed partial class BattleScene
                 yield return steps.Current;
                 continue;
             }
-            if (currentPlayer!.OnBeforeProcessCommand(this, state, command) is { } before)
+            if (actingSide.OnBeforeProcessCommand(this, state, command) is { } before)
                 yield return before;
             if (ProcessCommand(command) is { } routine)
                 yield return routine;
@@ -210,7 +210,7 @@ public sealed partial class BattleScene
     {
         _logicEndTurn = false;
         _logicEndBattle = false;
-        if (currentPlayer!.OnBeforeProcessDecision(this, _turnState, ref _decision) is { } before)
+        if (actingSide.OnBeforeProcessDecision(this, _turnState, ref _decision) is { } before)
             yield return before;
         var decided = _decision;
         yield return ProcessDecision();

@@ -10,7 +10,7 @@ public sealed partial class BattleScene
     /// <summary>Adds time for the side whose turn begins.</summary>
     private void StartClock()
     {
-        if (isRaidbossBattle && currentPlayer!.side == PlayerSide.Enemy)
+        if (isRaidbossBattle && actingSide.side == PlayerSide.Enemy)
             HideClock();
         if (battleSceneTimer == null)
             return;
@@ -38,7 +38,7 @@ public sealed partial class BattleScene
 
     private void SetSideOnClock()
     {
-        var side = currentPlayer!.side;
+        var side = actingSide.side;
         battleSceneTimer!.isPlayer =
             side == PlayerSide.Player || (side == PlayerSide.Ally && duelEnemyPlayer != null);
         battleSceneTimer.side = side;
@@ -52,10 +52,10 @@ public sealed partial class BattleScene
         var (ours, theirs) = (battleSceneTimer.playerTurn, battleSceneTimer.enemyTurn);
         if (currentPlayer == prevPlayer || ours.opacityController is not { opacity: 1 })
             return;
-        var isOurs = currentPlayer!.side == PlayerSide.Player;
+        var isOurs = actingSide.side == PlayerSide.Player;
         (ours.opacity, theirs.opacity) = isOurs ? (1, 0) : (0, 1);
         prevPlayer = currentPlayer;
-        if (currentPlayer.OnPlayerChange(currentPlayer) is { } routine)
+        if (actingSide.OnPlayerChange(actingSide) is { } routine)
             StartCoroutine(routine);
     }
 }

@@ -12,8 +12,8 @@ public sealed partial class BattleScene
     private Loader PrepareView()
     {
         FindCameras();
-        ui!.Configure(this);
-        ui.gameObject.SetActive(true);
+        hud.Configure(this);
+        hud.gameObject.SetActive(true);
         var overlay = Loader.FinishLoading();
         RequestSounds();
         PreloadSprites();
@@ -28,7 +28,7 @@ public sealed partial class BattleScene
         {
             if (worldCamera == null && (camera.cullingMask & 1) != 0)
                 worldCamera = camera;
-            if (uiCamera == null && (camera.cullingMask & (1 << ui!.gameObject.layer)) != 0)
+            if (uiCamera == null && (camera.cullingMask & (1 << hud.gameObject.layer)) != 0)
                 uiCamera = camera;
         }
     }
@@ -75,18 +75,18 @@ public sealed partial class BattleScene
     private void ShowOpponentPortrait()
     {
         var shown = duelPlayer;
-        if (shown == null && ui!.heroEnemyButton != null && ui.heroEnemyButton.Tap is not null)
+        if (shown == null && hud.heroEnemyButton != null && hud.heroEnemyButton.Tap is not null)
             shown = cpuPlayer;
-        if (shown == null || ui!.heroEnemy == null || shown.GetSpriteBundle("WorldMapUI") is not { } bundle)
+        if (shown == null || hud.heroEnemy == null || shown.GetSpriteBundle("WorldMapUI") is not { } bundle)
             return;
         bundle.Preload();
-        ui.heroEnemy.ChangeBundle(bundle, ui.heroEnemy.startSprite);
+        hud.heroEnemy.ChangeBundle(bundle, hud.heroEnemy.startSprite);
     }
 
     private IEnumerator FinishView()
     {
-        SetSelected(ui!.eyeButton, EyeModeActiveKey);
-        SetSelected(ui.speedButton, SpeedModeActiveKey);
+        SetSelected(hud.eyeButton, EyeModeActiveKey);
+        SetSelected(hud.speedButton, SpeedModeActiveKey);
         ConfigureAiBattleButton();
         yield return null;
         QvTextureManager.current.UnloadUnusedTextures();
@@ -102,15 +102,15 @@ public sealed partial class BattleScene
 
     private void ShowSpellButton()
     {
-        if (!hasHud || ui!.rageButton == null)
+        if (!hasHud || hud.rageButton == null)
             return;
         if (userPlayer == null || !userPlayer.hasSpecialButton)
         {
-            ui.rageButton.Hide();
+            hud.rageButton.Hide();
             return;
         }
         userPlayer.RefreshSpecialButton();
-        ui.rageButton.Show();
+        hud.rageButton.Show();
     }
 
     /// <summary>Introduces each enemy and object that the player sees for the first time.</summary>
@@ -141,7 +141,7 @@ public sealed partial class BattleScene
     {
         while (CheckWinConditions() == null)
         {
-            ShowMana(ui!.duelEnemyTextMana, duelPlayer != null ? duelPlayer : cpuPlayer);
+            ShowMana(hud.duelEnemyTextMana, duelPlayer != null ? duelPlayer : cpuPlayer);
             if (configuration is { teamBattle: true })
             {
                 ShowMana(allyRunes, duelPlayer);

@@ -30,8 +30,8 @@ public sealed partial class BattleScene
     private void OfferEscape()
     {
         offersEscape = true;
-        if (hasHud && ui!.exitButton != null)
-            ui.exitButton.Tap = AskForEscape;
+        if (hasHud && hud.exitButton != null)
+            hud.exitButton.Tap = AskForEscape;
     }
 
     private void AskForEscape(QvButtonBase button) =>

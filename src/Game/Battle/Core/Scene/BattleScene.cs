@@ -42,6 +42,12 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     public CreatureStack? currentStack;
     public BattlePlayerBase? currentPlayer;
 
+    /// <summary>The stack whose turn it is.</summary>
+    public CreatureStack actingStack => currentStack ?? throw new InvalidOperationException("It is no stack's turn.");
+
+    /// <summary>The side whose turn it is.</summary>
+    public BattlePlayerBase actingSide => currentPlayer ?? throw new InvalidOperationException("It is no side's turn.");
+
     /// <summary>0 before the first round.</summary>
     public int currentRound;
 

@@ -160,8 +160,8 @@ public partial class BattleTutorialMessage
 
     private void Fit()
     {
-        var words = textMesh.textMesh!.size;
-        var footer = isAwaited ? new Vector2(prompt.textMesh!.size.X, PromptHeight) : default;
+        var words = textMesh.requiredTextMesh.size;
+        var footer = isAwaited ? new Vector2(prompt.requiredTextMesh.size.X, PromptHeight) : default;
         _size = text == "" ? default : new Vector2(Math.Max(words.X, footer.X), words.Y + footer.Y) + 2 * padding;
         Kit.Stretch(paper, _size.X, _size.Y);
         textMesh.transform.localPosition = new Vector3(0, footer.Y / 2, 0);

@@ -44,7 +44,7 @@ public sealed class CreatureAnimation : AnimationBase
     public override void Play()
     {
         Stop();
-        var creature = owner!.creature;
+        var creature = requiredOwner.creature;
         var started = finishedAnimationIdle
             ? creature.SetAction(animationName)
             : creature.SetAction(animationName, finished: null);

@@ -106,7 +106,7 @@ public sealed class LungeAnimation : RoutineAnimation
 
     private IEnumerator Lunge(CreatureClip creature)
     {
-        var way = target!.transform.position - owner!.transform.position;
+        var way = requiredTarget.transform.position - requiredOwner.transform.position;
         var lunge = new Vector2(Math.Abs(way.X), way.Y) * reach;
         var playback = new CreaturePlayback(creature);
         var untilBlow = playback.SecondsUntil(strikeEvent);

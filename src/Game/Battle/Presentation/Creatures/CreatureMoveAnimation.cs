@@ -41,7 +41,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
     /// <summary>Follows the animation that the creature is playing.</summary>
     protected CreaturePlayback Follow()
     {
-        var next = new CreaturePlayback(owner!.creature);
+        var next = new CreaturePlayback(requiredOwner.creature);
         Forget();
         return _cookie = next;
     }
@@ -55,7 +55,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
     /// <summary>Moves the figure to a point. It arrives at the latest when the creature's animation ends.</summary>
     protected IEnumerator Slide(Vector2 end, float duration, Action? moved = null)
     {
-        var picture = owner!.transform;
+        var picture = requiredOwner.transform;
         var start = picture.position;
         for (var time = 0f; time < duration && !_cookie!.isFinished; time += Time.delta)
         {
@@ -65,7 +65,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
             yield return null;
         }
         picture.position = new Vector3(end, start.Z);
-        owner.creature.SetZ(target!.field.GetZForY(end.Y), false);
+        requiredOwner.creature.SetZ(requiredTarget.field.GetZForY(end.Y), false);
     }
 
     protected static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
@@ -80,7 +80,7 @@ public sealed class CreatureMoveAnimation : CreatureMoveAnimationBase
     protected override IEnumerator Move()
     {
         while (Follow().SecondsUntil(syncSpeedEvent) is > 0 and var duration)
-            yield return Slide(Flat(target!.transform.position), duration);
+            yield return Slide(Flat(requiredTarget.transform.position), duration);
         Forget();
     }
 }

@@ -18,13 +18,13 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     protected override IEnumerator Move()
     {
         _currentEvent = null;
-        if (owner!.creature is not CreatureClip || target is null)
+        if (requiredOwner.creature is not CreatureClip || target is null)
             yield break;
         var landing = GetTarget();
         var end = Flat(landing.transform.position);
         while (!Follow().isFinished && _cookie!.SecondsUntil("") > 0
-            && Vector2.Distance(Flat(owner.transform.position), end) is > 0 and var distance)
-            yield return Go(landing, distance / (haste * owner.creature.moveSpeed));
+            && Vector2.Distance(Flat(requiredOwner.transform.position), end) is > 0 and var distance)
+            yield return Go(landing, distance / (haste * requiredOwner.creature.moveSpeed));
         yield return Finish(landing);
     }
 
@@ -37,9 +37,9 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     {
         Forget();
         var scene = BattleScene.current;
-        var victim = target!.creature;
-        var isMet = victim != null && BattleScene.IsEnemy(owner!, victim)
-            && !ShouldStop(landing, scene.GetDistance(owner!.tile, landing));
+        var victim = requiredTarget.creature;
+        var isMet = victim != null && BattleScene.IsEnemy(requiredOwner, victim)
+            && !ShouldStop(landing, scene.GetDistance(requiredOwner.tile, landing));
         _currentEvent = Named(isMet ? outputEventWithTarget : outputEventWithoutTarget);
         yield return null;
         _currentEvent = null;
@@ -50,15 +50,15 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     /// <summary>The tile itself when it is free, otherwise the one in front of it.</summary>
     protected FieldTile GetTarget()
     {
-        if (target!.creature == null || FindDirection(target) is not { } direction)
-            return target;
-        return target.field.GetTileAtIndex(target.index - direction) ?? target;
+        if (requiredTarget.creature == null || FindDirection(requiredTarget) is not { } direction)
+            return requiredTarget;
+        return requiredTarget.field.GetTileAtIndex(requiredTarget.index - direction) ?? requiredTarget;
     }
 
     /// <summary>The direction towards a tile; diagonal ones needn't be exact.</summary>
     private IntVector2? FindDirection(FieldTile tile)
     {
-        var way = tile.index - owner!.tile.index;
+        var way = tile.index - requiredOwner.tile.index;
         var (x, y) = (Math.Sign(way.x), Math.Sign(way.y));
         foreach (var direction in Utilities.Directions)
             if (direction.x == x && direction.y == y)
@@ -71,9 +71,9 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     {
         if (FindDirection(tile) is not { } direction)
             return false;
-        var at = owner!.tile.index;
+        var at = requiredOwner.tile.index;
         for (var i = 0; i < distance; i++)
-            if (tile.field.GetTileAtIndex(at += direction) is { } next && next.shouldStop(owner))
+            if (tile.field.GetTileAtIndex(at += direction) is { } next && next.shouldStop(requiredOwner))
                 return true;
         return false;
     }
@@ -87,15 +87,15 @@ public sealed class CreatureMoveAnimationSpeedDamage : CreatureMoveAnimationSpee
     protected override IEnumerator Go(FieldTile landing, float duration)
     {
         var field = landing.field;
-        var start = owner!.transform.position;
+        var start = requiredOwner.transform.position;
         var last = field.GetTileAtPosition(start.X, start.Y);
         return Slide(Flat(landing.transform.position), duration, () =>
         {
-            var place = owner.transform.position;
+            var place = requiredOwner.transform.position;
             var below = field.GetTileAtPosition(place.X, place.Y);
             if (below == last)
                 return;
-            var isEnemy = below != null && below.creature != null && BattleScene.IsEnemy(owner, below.creature);
+            var isEnemy = below != null && below.creature != null && BattleScene.IsEnemy(requiredOwner, below.creature);
             _currentEvent = isEnemy ? Named(outputEventDamage) : null;
             last = isEnemy ? below : last;
         });
@@ -117,7 +117,7 @@ public sealed class CreatureMoveAnimationSpeedUp : CreatureMoveAnimationSpeed
 
     protected override IEnumerator Go(FieldTile landing, float duration)
     {
-        var picture = owner!.transform;
+        var picture = requiredOwner.transform;
         var (start, end) = (picture.position, Flat(landing.transform.position));
         for (var time = 0f; time < timeUp; time += Time.delta)
         {

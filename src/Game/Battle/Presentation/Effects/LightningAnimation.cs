@@ -25,7 +25,7 @@ public sealed class LightningAnimation : RoutineAnimation
 
     private IEnumerator Flicker()
     {
-        var to = OneShotEffect.Before(target!.transform.position);
+        var to = OneShotEffect.Before(requiredTarget.transform.position);
         // A stack killed by the previous bolt may be destroyed already.
         var from = owner != null ? OneShotEffect.Before(owner.transform.position) : to + new Vector3(0, 400, 0);
         Show(true);

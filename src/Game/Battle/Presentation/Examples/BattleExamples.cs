@@ -85,7 +85,7 @@ public static class BattleExamples
     {
         public override IEnumerator Logic(bool newCreature)
         {
-            var mover = scene.currentStack!;
+            var mover = scene.actingStack;
             var targets = mover.creature.defaultAction!.EnumerateCreatureTargets().ToList();
             if (targets.Count > 0 && targets[0].distanceToAct == 0)
                 scene.SetDecision(BattleDecision.DefaultAction(targets[0].stack.tile.index));

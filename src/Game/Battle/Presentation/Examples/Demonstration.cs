@@ -14,7 +14,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
 
     public override IEnumerator Logic(bool newCreature)
     {
-        var mover = scene.currentStack!;
+        var mover = scene.actingStack;
         if (!isDone && IsShown(mover))
         {
             isDone = true;
@@ -59,7 +59,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         }
         if (action is Spell cast)
         {
-            scene.currentPlayer!.CastSpellAnimation(cast);
+            scene.actingSide.CastSpellAnimation(cast);
             yield return new WaitSeconds(0.5f);
         }
         yield return action.Logic(target);
@@ -69,7 +69,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     /// <summary>Moves the enemies closer, and finally turns their backs, until the action can be used.</summary>
     private FieldTile? StageTarget(ActionBase action)
     {
-        var mover = scene.currentStack!;
+        var mover = scene.actingStack;
         BringEnemies(mover, action == mover.creature.defaultAction && action is ActionMelee ? 1 : 3);
         if (FindTarget(action) is { } far)
             return far;
@@ -83,7 +83,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
 
     private ActionBase MakeSpell(string name)
     {
-        var side = scene.currentPlayer!;
+        var side = scene.actingSide;
         var made = Spell.Instantiate(name, new SimpleSpellData(name, 2, 0), side.transform, side)!;
         made.SetPlayer(side);
         made.Initialize();
@@ -103,7 +103,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
 
     private int Rank(FieldTile tile)
     {
-        var mover = scene.currentStack!;
+        var mover = scene.actingStack;
         var distance = scene.GetDistance(mover.tile, tile);
         if (tile.creature == null)
             return 200 + Math.Abs(distance - 2);

@@ -45,7 +45,7 @@ public sealed partial class BattleHeroBubble
 
     private static void Fit(QvSprite paper, QvTextMesh text)
     {
-        var size = text.textMesh!.size + 2 * new Vector2(Margin, Margin * 0.7f);
+        var size = text.requiredTextMesh.size + 2 * new Vector2(Margin, Margin * 0.7f);
         Kit.Stretch(paper, size.X, size.Y);
         var middle = new Vector3(tail + size / 2, 0);
         paper.transform.localPosition = middle;

@@ -37,7 +37,7 @@ public sealed class SpellNameTag : Component
         var plate = Kit.Stretched(at, "pill", 0, 0, 100, 40);
         var name = Kit.Label(at, spell.title, inwards * TextStart, 0, TextLook.Button, 22,
             inwards > 0 ? TextAnchor.MiddleLeft : TextAnchor.MiddleRight);
-        var width = TextStart + name.textMesh!.size.X + Margin;
+        var width = TextStart + name.requiredTextMesh.size.X + Margin;
         Kit.Stretch(plate, width, 40);
         plate.transform.localPosition = new Vector3(inwards * width / 2, 0, 0);
         var icon = Kit.Picture(at, "", 0, 0);

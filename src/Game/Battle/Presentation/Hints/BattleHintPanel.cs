@@ -37,11 +37,11 @@ public sealed class BattleHintPanel : Component
     /// <param name="figure">The stack whose figure is below the mouse; it may cover other tiles.</param>
     public void Follow(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
     {
-        var seen = (tile, figure, scene.ui!.isHelpRunning);
+        var seen = (tile, figure, scene.hud.isHelpRunning);
         if (seen == _seen)
             return;
         if (_seen is null)
-            scene.ui.hints.Renew();
+            scene.hud.hints.Renew();
         _seen = seen;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         var others = state.ExpectOtherVictims(plan);
@@ -55,7 +55,7 @@ public sealed class BattleHintPanel : Component
         _seen = null;
         _choiceHint = null;
         preview.Show(null, TapPlan.Nothing, []);
-        scene.ui!.hints.Renew();
+        scene.hud.hints.Renew();
     }
 
     /// <summary>Called when a tap had no effect: the panel, which shows the reason, shakes.</summary>

@@ -4,7 +4,7 @@ namespace Hexbanner;
 internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
 {
     private BattleScene scene => state.scene;
-    private CreatureStack stack => scene.currentStack!;
+    private CreatureStack stack => scene.actingStack;
     private ActionBase? action => state.currentDecision.action;
     private bool isPlain => state.currentDecision.type == BattleDecisionType.DefaultAction;
 

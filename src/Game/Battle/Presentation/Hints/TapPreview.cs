@@ -104,7 +104,7 @@ public sealed class TapPreview : Component
     private void ShowAction(FieldTile tile, TapPlan plan)
     {
         var action = plan.decision.GetAction(scene);
-        var from = plan.approach ?? scene.currentStack!.tile;
+        var from = plan.approach ?? scene.actingStack.tile;
         var isBlow = plan.decision.type == BattleDecisionType.DefaultAction && (action is ActionMelee || tile.IsNextTo(from));
         var (bundle, picture) = plan.decision.type switch
         {

@@ -83,8 +83,8 @@ public sealed partial class BattleSceneUI
         MoveX(duelEnemyIconRating, rating);
         MoveX(duelEnemyBarRating, rating + (showRunes ? 42 : 50));
         MoveX(duelEnemyRating, rating + (showRunes ? 20 : 18));
-        duelEnemyName.textMesh!.anchor = TextAnchor.MiddleLeft;
-        duelEnemyRating.textMesh!.anchor = TextAnchor.MiddleLeft;
+        duelEnemyName.requiredTextMesh.anchor = TextAnchor.MiddleLeft;
+        duelEnemyRating.requiredTextMesh.anchor = TextAnchor.MiddleLeft;
     }
 
     /// <summary>Keeps the panel next to the buttons of its corner.</summary>

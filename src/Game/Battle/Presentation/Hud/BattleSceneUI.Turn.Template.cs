@@ -52,7 +52,7 @@ public sealed partial class BattleSceneUI
         button.mainOpacityController = node;
         button.frame = frame;
         button.iconSprite = face;
-        button.counterText = counter.textMesh!;
+        button.counterText = counter.requiredTextMesh;
         button.waiter = badgeNode;
         button.waiterSprite = sign;
         button.generateRageAnimation = content.gameObject.AddComponent<RuneCounterAnimation>();

@@ -7,7 +7,7 @@ public static class HelpState
 {
     public static IEnumerator Enable(BattleScene scene)
     {
-        var ui = scene.ui!;
+        var ui = scene.hud;
         ui.helpButton.isSelected = true;
         var activatables = new List<Activatable>();
         FindActive(scene, activatables);
@@ -30,7 +30,7 @@ public static class HelpState
     /// <summary>Ends help mode, if it is active.</summary>
     public static void Disable(BattleScene scene)
     {
-        var ui = scene.ui!;
+        var ui = scene.hud;
         scene.ShowIndication();
         if (ui.eyeButton.isSelected)
             scene.ShowBars();
@@ -65,7 +65,7 @@ public static class HelpState
             thing => thing != null && thing.helpButton != null && thing.helpButton.fireAction);
         if (scene.aliveCreatures.Find(stack => stack.CheckHelpClicked()) is { } tapped)
             scene.ShowUnitInfoFull(tapped.creature.metadata);
-        else if (Array.Find(scene.ui!.helpIconButtons, icon => icon.fireAction) is { } icon)
+        else if (Array.Find(scene.hud.helpIconButtons, icon => icon.fireAction) is { } icon)
         {
             ConfigureHelp(scene, icon, out var title, out var text, out var bundle, out var sprite);
             scene.ShowInfo(title ?? "", text ?? "", bundle, sprite ?? "");
@@ -86,7 +86,7 @@ public static class HelpState
             case BattleScene.HelpSpecialAction:
             case BattleScene.HelpSpecial2Action:
                 var place = button.Index == BattleScene.HelpSpecialAction ? 0 : 1;
-                DescribeAction(scene, scene.ui!.specialButton[place].action, out prefix, out ownText, out bundle, out sprite);
+                DescribeAction(scene, scene.hud.specialButton[place].action, out prefix, out ownText, out bundle, out sprite);
                 break;
             case BattleScene.HelpWait:
                 prefix = "Popups.Wait";
@@ -106,7 +106,7 @@ public static class HelpState
                 break;
             case BattleScene.HelpCourage:
             case BattleScene.HelpRunes:
-                scene.ui!.rageButton.GetHelp(out prefix, out bundle, out sprite);
+                scene.hud.rageButton.GetHelp(out prefix, out bundle, out sprite);
                 break;
             default:
                 title = null;

@@ -81,7 +81,7 @@ public sealed partial class BattleEndPopup
             it.unit = Kit.Picture(at, "", 0, 1, 0, "Creatures");
             it.unit.startScale = new Vector2(0.73f);
             Kit.Stretched(at, "plate_count", 24, -30, 42, 26);
-            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, 20).textMesh!;
+            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, 20).requiredTextMesh;
             it.icon = Kit.Picture(at, "", -28, 28);
         });
     }
@@ -92,7 +92,7 @@ public sealed partial class BattleEndPopup
         it.gains = Kit.Row(at, gap: 30);
         var gold = Kit.Cell(it.gains, 190, 70);
         Kit.Icon(gold, "coin", 62).At(-60, 0);
-        it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, 40, TextAnchor.MiddleLeft).textMesh!;
+        it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, 40, TextAnchor.MiddleLeft).requiredTextMesh;
         (it.rewardText, it.rewardOpacity) = AddAmount(it.gains, "coin", "BattleEnd.Spoils");
         (it.recoveryText, it.recoveryOpacity) = AddAmount(it.gains, "heart", "BattleEnd.Healing");
         it.lootIcons = Kit.Group(Kit.Cell(it.gains, 0, 0), "loot");

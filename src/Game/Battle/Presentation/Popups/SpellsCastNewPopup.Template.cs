@@ -41,7 +41,7 @@ public sealed partial class SpellsCastNewPopup
             it.starLabel = Kit.Label(at, "", 12, -26, TextLook.PaperBold, 18);
             it.starSprite.startOpacity = 0;
             it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, 16, TextAnchor.UpperCenter, wrapWidth: 120);
-            it.title.textMesh!.lineSpacing = 0.8f;
+            it.title.requiredTextMesh.lineSpacing = 0.8f;
             // Beside the icon, so that nobody casts a spell who only wants its description.
             var help = Kit.Picture(at, "button_hint", 52, 26, 36);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);

@@ -214,7 +214,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 return;
             if (isWaiting)
             {
-                scene.currentStack!.tile.accent = FieldTileAccent.Selected2;
+                scene.actingStack.tile.accent = FieldTileAccent.Selected2;
                 scene.RealignStacks();
                 scene.ShowIndication();
             }

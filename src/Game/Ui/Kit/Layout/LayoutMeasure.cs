@@ -23,7 +23,7 @@ internal static class LayoutMeasure
         else if (at.GetComponent<QvSprite>() is { } sprite)
             area = sprite.opacity == 0 ? default : AreaOf(sprite);
         else if (at.GetComponent<QvTextMesh>() is { } label)
-            area = label.opacity == 0 || string.IsNullOrEmpty(label.text) ? default : label.textMesh!.area;
+            area = label.opacity == 0 || string.IsNullOrEmpty(label.text) ? default : label.requiredTextMesh.area;
         else
             return TryMeasureChildren(part, out area);
         return area.width > 0 && area.height > 0;

@@ -44,7 +44,7 @@ public sealed class WindowFrame : Component
 
     private void Fit()
     {
-        var above = awning == null ? title.textMesh!.fontSize * RibbonShare + Padding : AwningRoom;
+        var above = awning == null ? title.requiredTextMesh.fontSize * RibbonShare + Padding : AwningRoom;
         var (width, height, below) = (size.X, size.Y, Margin);
         if (LayoutMeasure.TryMeasure(actions, out var buttons))
         {

@@ -69,8 +69,8 @@ public abstract class RoundTest : BattleTest
     {
         public override IEnumerator Logic(bool newCreature)
         {
-            test.turns.Add(scene.currentStack!.name);
-            var told = test.orders.GetValueOrDefault(scene.currentStack);
+            test.turns.Add(scene.actingStack.name);
+            var told = test.orders.GetValueOrDefault(scene.actingStack);
             scene.SetDecision(told is { Count: > 0 } ? told.Dequeue() : BattleDecision.Defend);
             yield break;
         }

@@ -45,7 +45,7 @@ public sealed class SpecialTutorial : BattleTutorialLogic
 
     private IEnumerable<BattleTutorialState?> Teach(CreatureStack shooter, ActionRanged shot)
     {
-        var (button, enemy) = (scene.ui!.specialButton[0], FindEnemy(shot)!);
+        var (button, enemy) = (scene.hud.specialButton[0], FindEnemy(shot)!);
         yield return Wait(1);
         yield return Read(Tell(button, GetMessage("Tutorial.Special.1")));
         var arrow = Point(button, GetMessage("Tutorial.Special.2"));

@@ -10,7 +10,7 @@ public sealed partial class SpellTutorial
         public override bool ProcessDecisionPhase(
             BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
         {
-            done = phase == SelectStart && scene.currentPlayer!.side == PlayerSide.Player;
+            done = phase == SelectStart && scene.actingSide.side == PlayerSide.Player;
             return false;
         }
     }

@@ -57,7 +57,7 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
 
     private IEnumerable<BattleTutorialState?> OpenBook()
     {
-        var button = scene.ui!.rageButton;
+        var button = scene.hud.rageButton;
         yield return Wait(0.5f);
         yield return Read(Tell(button, GetMessage("Tutorial.Spells.1"), right: true));
         yield return Read(Tell(button, GetMessage("Tutorial.Spells.2"), right: true));

@@ -75,6 +75,6 @@ public sealed partial class StartTutorial : BattleTutorialLogic
     {
         yield return WaitUntil(peasant.stack, SelectStart);
         if (!peasant.stack.isDead)
-            yield return Read(Tell(scene.ui!.defenseButton, GetMessage("Tutorial.Basics.9")));
+            yield return Read(Tell(scene.hud.defenseButton, GetMessage("Tutorial.Basics.9")));
     }
 }

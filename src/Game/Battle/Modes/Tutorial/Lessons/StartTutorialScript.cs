@@ -15,12 +15,12 @@ public sealed class StartTutorialScript : BattleSceneScript
         BattleScene.eventName = null;
         BattleScene.previousScene = null;
         scene.ChangeConfiguration(new StartTutorialBattleConfiguration());
-        scene.ui!.exitButton.IsEnabled = false;
-        scene.ui.settingsButton.IsEnabled = false;
+        scene.hud.exitButton.IsEnabled = false;
+        scene.hud.settingsButton.IsEnabled = false;
         scene.hideWinPopup = true;
         scene.showEncountered = false;
         // They would be visible behind the dialogue box.
-        scene.ui.turnButtons.opacity = 0;
+        scene.hud.turnButtons.opacity = 0;
         return null;
     }
 
@@ -31,7 +31,7 @@ public sealed class StartTutorialScript : BattleSceneScript
         yield return chat.SpeakLeft("face_archer", Localization.GetMessage("StartTutorialScript.FinalExam"), 0);
         yield return chat.SpeakLeft("face_footman", Localization.GetMessage("StartTutorialScript.DontWait"), 0);
         yield return chat.Close();
-        var buttons = scene.ui!.turnButtons;
+        var buttons = scene.hud.turnButtons;
         while (buttons.opacity < 1)
         {
             buttons.opacity = Math.Min(1, buttons.opacity + Time.delta / FadeSeconds);
