@@ -14,7 +14,7 @@ public static partial class Tables
     /// <summary>Base, multiplier and divisor of an army's estimated strength, by rarity.</summary>
     public static readonly long[,] ArmyStrengthRatio = { { 5, 2, 40 }, { 10, 5, 50 }, { 20, 10, 70 }, { 50, 30, 100 } };
 
-    /// <summary>The delay before a map battle is reported.</summary>
+    /// <summary>The wait before a lost battle on the map can be tried again.</summary>
     public static readonly TimeSpan AdventureCooldown = TimeSpan.FromMinutes(20);
 
     public static readonly string[] WorldMapMusic = ["Music/Theme2"];

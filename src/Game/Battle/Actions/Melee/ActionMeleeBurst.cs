@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Every few attacks, one is a burst with its own damage.</summary>
 public sealed class ActionMeleeBurst : ActionMelee
 {
-    /// <summary>The number of attacks between two bursts; 0 without bursts.</summary>
+    /// <summary>3 makes every third attack a burst; 0 means no bursts.</summary>
     public int hitsTilBurst;
 
     public AnimationBase? burstAnimation;

@@ -28,7 +28,7 @@ public class InitiativeTests
 
     [Theory]
     [MemberData(nameof(FirstAndSecond))]
-    public void ActsFirst(string rule, IBattleSceneActor first, IBattleSceneActor second)
+    public void TheStackPreferredByTheRuleActsFirst(string rule, IBattleSceneActor first, IBattleSceneActor second)
     {
         Assert.True(BattleScene.CompareCreatureInitiative(first, second) < 0, rule);
         Assert.True(BattleScene.CompareCreatureInitiative(second, first) > 0, rule);
