@@ -11,7 +11,7 @@ public partial class AILogicState
     private readonly int[] _bestV = new int[6];
 
     /// <summary>For each hostile melee fighter, the distances from its tile.</summary>
-    private readonly List<Ways> _waysOfFighters = [];
+    private readonly List<DistanceMap> _distancesOfFighters = [];
 
     /// <summary>Adds the option to move to a better tile for a shooter that can't attack at full strength.</summary>
     private void DecideEscape(FieldTile? mainTarget)
@@ -94,17 +94,17 @@ public partial class AILogicState
 
     private void ListFighters()
     {
-        _waysOfFighters.Clear();
+        _distancesOfFighters.Clear();
         foreach (var stack in scene.aliveCreatures)
             if (!stack.creature.isShooter && IsEnemy(stack))
-                _waysOfFighters.Add(scene.GetWays(stack.tile));
+                _distancesOfFighters.Add(scene.GetDistances(stack.tile));
     }
 
     private int GetDistanceToFighters(FieldTile tile)
     {
         var sum = 0;
-        foreach (var ways in _waysOfFighters)
-            sum += ways.GetSteps(tile);
+        foreach (var distances in _distancesOfFighters)
+            sum += distances.GetSteps(tile);
         return sum;
     }
 }

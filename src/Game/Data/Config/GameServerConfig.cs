@@ -81,7 +81,8 @@ public sealed partial class GameServerConfig
         developerSecret = obj.String("developerSecret");
         apiServers = ReadAddresses(obj, "apiServers") ?? [];
         serverCertificate = obj.String("serverCertificate");
-        (payloadVector, sessionKeyPositions) = (ReadKey(obj, "payloadVector"), ReadKey(obj, "sessionKeyPositions"));
+        payloadVector = ReadKey(obj, "payloadVector");
+        sessionKeyPositions = ReadKey(obj, "sessionKeyPositions");
         paysHosts = ReadAddresses(obj, "paysHosts");
         _paysServers = paysHosts is null ? ReadAddresses(obj, "paysServers") : null;
         trackHosts = ReadAddresses(obj, "trackHosts");

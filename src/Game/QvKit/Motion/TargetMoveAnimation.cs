@@ -46,7 +46,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
     {
         playback = new CreaturePlayback(requiredOwner.creature);
         var duration = playback.SecondsUntil(syncSpeedEvent);
-        if (duration > 0 && FindWay() is { } start)
+        if (duration > 0 && FindPath() is { } start)
         {
             for (var t = 0f; t < duration; t += Time.delta)
             {
@@ -63,7 +63,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
     }
 
     /// <summary>From the target's position to the tile next to the owner; null when there is no such path.</summary>
-    private Vector3? FindWay()
+    private Vector3? FindPath()
     {
         pulled = requiredTarget.creature;
         var (field, from, to) = (requiredTarget.field, requiredTarget.index, requiredOwner.tile.index);

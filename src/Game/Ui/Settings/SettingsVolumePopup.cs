@@ -65,7 +65,8 @@ public partial class SettingsVolumePopup : Popup
     {
         var button = Kit.Button(row, sign, 0, 0, 66, 64, ButtonLook.Info, textSize: 44);
         // The button has no click sound of its own, because one with the new volume is played.
-        (button.Index, button.TapSound) = (step, null);
+        button.Index = step;
+        button.TapSound = null;
         return button;
     }
 

@@ -82,14 +82,14 @@ public sealed partial class ActionBuffHypnosis
         for (var frame = 0; frame < MaxFrames; frame++)
         {
             var place = stack.transform.position;
-            var way = goal - place with { Z = goal.Z };
+            var offset = goal - place with { Z = goal.Z };
             var step = stack.creature.moveSpeed * Time.delta;
-            if (way.Length() <= step)
+            if (offset.Length() <= step)
                 yield break;
-            place += Vector3.Normalize(way) * step;
+            place += Vector3.Normalize(offset) * step;
             stack.transform.position = place;
             stack.creature.SetZ(stack.tile.field.GetZForY(place.Y), true);
-            stack.creature.Look(way.X < 0);
+            stack.creature.Look(offset.X < 0);
             yield return null;
         }
     }

@@ -54,23 +54,23 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
     public int GetRangedDistance(FieldTile tile, bool checkRange, out FieldTile? from)
     {
         var scene = BattleScene.current;
-        var around = checkRange ? scene.GetWays(tile) : null;
+        var around = checkRange ? scene.GetDistances(tile) : null;
         // Most shooters needn't walk, which saves the path search.
         if (CanShootFrom(shooter.tile, around))
         {
             from = shooter.tile;
             return 0;
         }
-        var ways = scene.GetWays(shooter.tile, shooter);
-        foreach (var place in ways)
+        var distances = scene.GetDistances(shooter.tile, shooter);
+        foreach (var place in distances)
             if (CanShootFrom(place, around))
-                return ways.GetSteps(from = place);
+                return distances.GetSteps(from = place);
         from = null;
         return -1;
     }
 
     /// <param name="around">The distances from the target; null when the range doesn't matter.</param>
-    private bool CanShootFrom(FieldTile place, Ways? around) =>
+    private bool CanShootFrom(FieldTile place, DistanceMap? around) =>
         (around is null || rule.IsInRange(around.GetSteps(place))) && place.IsFreeFor(owner) && !IsHindered(place);
 
     private bool IsHindered(FieldTile place)

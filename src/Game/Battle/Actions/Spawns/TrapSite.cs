@@ -16,7 +16,9 @@ internal sealed class TrapSite
         if (prototype == null)
             return null;
         var trap = EngineObject.Instantiate(prototype);
-        (trap.player, trap.damage, trap.isSecret) = (action.player, damage, !IsSeen(action));
+        trap.player = action.player;
+        trap.damage = damage;
+        trap.isSecret = !IsSeen(action);
         if (!BattleScene.current.PlaceObject(trap, tile))
         {
             EngineObject.Destroy(trap.gameObject);

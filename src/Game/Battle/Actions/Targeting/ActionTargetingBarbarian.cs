@@ -38,12 +38,12 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
         var search = BattleScene.current.AcquireUtilityMap();
         if (MarkLaunches(search, owner, tile))
             from = owner.tile;
-        var ways = BattleScene.current.GetWays(owner.tile, owner);
-        foreach (var place in ways)
+        var distances = BattleScene.current.GetDistances(owner.tile, owner);
+        foreach (var place in distances)
             if (from is null && search.IsMarked(place) && place.IsFreeFor(owner))
                 from = place;
         BattleScene.current.ReleaseUtilityMap(search);
-        return from is null ? -1 : ways.GetSteps(from);
+        return from is null ? -1 : distances.GetSteps(from);
     }
 
     /// <summary>Finds the tiles from which the line is unobstructed. True when the owner stands on one of them.</summary>

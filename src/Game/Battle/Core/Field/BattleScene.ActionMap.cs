@@ -10,7 +10,7 @@ public sealed partial class BattleScene
     /// <summary>For each tile, the number of steps of the acting stack, without what it can do there.</summary>
     public BattleTile[,] mapOther = new BattleTile[0, 0];
 
-    private Ways? _waysWithPoints;
+    private DistanceMap? _distancesWithPoints;
 
     public int mapWidth;
     public int mapHeight;
@@ -21,7 +21,7 @@ public sealed partial class BattleScene
         (mapWidth, mapHeight) = (field.tilesWidth, field.tilesHeight);
         map = new BattleTile[mapWidth, mapHeight];
         mapOther = new BattleTile[mapWidth, mapHeight];
-        _ways = new Ways?[1 + Enum.GetValues<MoveType>().Length, field.tileCount];
+        _distanceMaps = new DistanceMap?[1 + Enum.GetValues<MoveType>().Length, field.tileCount];
     }
 
     /// <summary>Recomputes both maps for the acting stack and its remaining action points.</summary>
@@ -36,13 +36,13 @@ public sealed partial class BattleScene
     public void CalculateActionMap(int pointsLeft)
     {
         var stack = actingStack;
-        var ways = GetWays(stack.tile, stack);
-        FillMap(map, ways);
+        var distances = GetDistances(stack.tile, stack);
+        FillMap(map, distances);
         foreach (var tile in field)
         {
-            var steps = ways.GetStepsUpTo(tile);
+            var steps = distances.GetStepsUpTo(tile);
             if (steps > 0 && steps <= pointsLeft)
-                map[tile.tileX, tile.tileY].type = TypeOf(tile, stack, ways.LeadTo(tile), steps == pointsLeft);
+                map[tile.tileX, tile.tileY].type = TypeOf(tile, stack, distances.CanReach(tile), steps == pointsLeft);
         }
     }
 
@@ -77,25 +77,25 @@ public sealed partial class BattleScene
     public void CalculateActionMapOther(int pointsLeft)
     {
         var stack = actingStack;
-        var ways = GetWays(stack.tile, stack);
-        if (HasBlockedEnd(ways, pointsLeft))
+        var distances = GetDistances(stack.tile, stack);
+        if (HasBlockedEnd(distances, pointsLeft))
         {
-            ways = _waysWithPoints ??= new Ways(field);
-            ways.Search(stack.tile, stack, points: pointsLeft);
+            distances = _distancesWithPoints ??= new DistanceMap(field);
+            distances.Search(stack.tile, stack, points: pointsLeft);
         }
-        FillMap(mapOther, ways);
+        FillMap(mapOther, distances);
     }
 
     /// <summary>Whether the stack could cross, but not stop on a tile at exactly this distance.</summary>
-    private static bool HasBlockedEnd(Ways ways, int steps)
+    private static bool HasBlockedEnd(DistanceMap distances, int steps)
     {
-        foreach (var tile in ways)
-            if (ways.GetSteps(tile) == steps && !tile.IsFreeForCreature(null))
+        foreach (var tile in distances)
+            if (distances.GetSteps(tile) == steps && !tile.IsFreeForCreature(null))
                 return true;
         return false;
     }
 
-    private void FillMap(BattleTile[,] cells, Ways ways)
+    private void FillMap(BattleTile[,] cells, DistanceMap distances)
     {
         // A span, because indexing a two-dimensional array is slow and this runs before every decision.
         var span = MemoryMarshal.CreateSpan(ref cells[0, 0], cells.Length);
@@ -103,8 +103,8 @@ public sealed partial class BattleScene
         {
             ref var cell = ref span[tile.tileX * mapHeight + tile.tileY];
             cell = default;
-            cell.marked = ways.GetStepsUpTo(tile) >= 0;
-            cell.value = ways.LeadTo(tile) ? ways.GetSteps(tile) : -1;
+            cell.marked = distances.GetStepsUpTo(tile) >= 0;
+            cell.value = distances.CanReach(tile) ? distances.GetSteps(tile) : -1;
         }
         var start = actingStack.tile;
         cells[start.tileX, start.tileY].type = BattleTileType.Self;

@@ -10,8 +10,8 @@ public sealed partial class BattleScene
     private readonly Stack<UtilityMap> _utilityMaps = new();
 
     // Cached searches by kind of movement and number of the start tile. Row 0 is for searches that ignore obstacles.
-    private Ways?[,] _ways = new Ways?[0, 0];
-    private Ways? _waysAround;
+    private DistanceMap?[,] _distanceMaps = new DistanceMap?[0, 0];
+    private DistanceMap? _distancesAround;
 
     /// <summary>
     /// Takes a reusable buffer for one search. Return it with <see cref="ReleaseUtilityMap"/>, even after an exception.
@@ -29,37 +29,37 @@ public sealed partial class BattleScene
     /// The distances from a tile, over all tiles or over those that a stack can cross. The search is cached until something on
     /// the field changes.
     /// </summary>
-    public Ways GetWays(FieldTile start, CreatureStack? walker = null)
+    public DistanceMap GetDistances(FieldTile start, CreatureStack? walker = null)
     {
         var kind = walker == null ? 0 : 1 + (int)walker.creature.moveType;
-        ref var ways = ref _ways[kind, start.number];
+        ref var distances = ref _distanceMaps[kind, start.number];
         // Searches that ignore obstacles never become outdated.
-        if (ways is not null && (kind == 0 || ways.version == field.version))
-            return ways;
-        ways ??= new Ways(field);
-        ways.Search(start, walker, null);
-        ways.version = field.version;
-        return ways;
+        if (distances is not null && (kind == 0 || distances.version == field.version))
+            return distances;
+        distances ??= new DistanceMap(field);
+        distances.Search(start, walker, null);
+        distances.version = field.version;
+        return distances;
     }
 
     /// <summary>The distances for a stack that can't enter one of the tiles. Valid until the next call.</summary>
-    public Ways GetWaysAround(FieldTile closed, CreatureStack walker)
+    public DistanceMap GetDistancesAround(FieldTile closed, CreatureStack walker)
     {
-        _waysAround ??= new Ways(field);
-        _waysAround.Search(walker.tile, walker, closed);
-        return _waysAround;
+        _distancesAround ??= new DistanceMap(field);
+        _distancesAround.Search(walker.tile, walker, closed);
+        return _distancesAround;
     }
 
     /// <summary>Fills a map with the number of steps from a tile, -1 where no path leads.</summary>
     public void MarkDistance(UtilityMap utilityMap, int x, int y, CreatureStack? stack)
     {
-        var ways = GetWays(field.GetTileAtIndex(x, y)!, stack);
+        var distances = GetDistances(field.GetTileAtIndex(x, y)!, stack);
         utilityMap.queue.Clear();
         foreach (var tile in field)
         {
             ref var cell = ref utilityMap[tile];
-            cell.marked = ways.LeadTo(tile);
-            cell.value = cell.marked ? ways.GetSteps(tile) : -1;
+            cell.marked = distances.CanReach(tile);
+            cell.value = cell.marked ? distances.GetSteps(tile) : -1;
         }
     }
 
@@ -68,7 +68,7 @@ public sealed partial class BattleScene
     /// be occupied.
     /// </summary>
     public int GetDistance(FieldTile from, FieldTile to, CreatureStack? stack = null) =>
-        stack == null ? GetWays(from).GetSteps(to) : FindWay(from, to, stack, out _);
+        stack == null ? GetDistances(from).GetSteps(to) : FindPath(from, to, stack, out _);
 
     public int GetDistance(IntVector2 a, IntVector2 b, CreatureStack? stack = null) =>
         GetDistance(a.x, a.y, b.x, b.y, stack);
@@ -96,12 +96,12 @@ public sealed partial class BattleScene
             return 0;
         if (field.GetTileAtIndex(x0, y0) is not { } start || field.GetTileAtIndex(x1, y1) is not { } target)
             return Unreachable;
-        var distance = FindWay(start, target, stack, out var before);
+        var distance = FindPath(start, target, stack, out var before);
         if (before is null)
             return distance;
         (xBefore, yBefore) = (before.tileX, before.tileY);
         if (path is not null)
-            for (var (at, steps) = (target, distance); steps > 0; at = StepBack(GetWays(start, stack), at, --steps))
+            for (var (at, steps) = (target, distance); steps > 0; at = StepBack(GetDistances(start, stack), at, --steps))
                 path.Add(at.index);
         return distance;
     }
@@ -124,21 +124,21 @@ public sealed partial class BattleScene
     /// <summary>
     /// The number of steps to the target, and the last tile before it, on which the stack must be able to stand.
     /// </summary>
-    private int FindWay(FieldTile start, FieldTile target, CreatureStack? stack, out FieldTile? before)
+    private int FindPath(FieldTile start, FieldTile target, CreatureStack? stack, out FieldTile? before)
     {
         before = null;
         if (start == target)
             return 0;
-        var ways = GetWays(start, stack);
-        before = ways.GetEntrance(target);
-        return before is null ? Unreachable : ways.GetSteps(before) + 1;
+        var distances = GetDistances(start, stack);
+        before = distances.GetEntrance(target);
+        return before is null ? Unreachable : distances.GetSteps(before) + 1;
     }
 
     /// <summary>The first neighbour that is this number of steps away from the start.</summary>
-    private static FieldTile StepBack(Ways ways, FieldTile from, int steps)
+    private static FieldTile StepBack(DistanceMap distances, FieldTile from, int steps)
     {
         foreach (var next in from)
-            if (ways.GetSteps(next) == steps)
+            if (distances.GetSteps(next) == steps)
                 return next;
         return from;
     }

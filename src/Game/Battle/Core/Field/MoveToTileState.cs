@@ -49,11 +49,11 @@ public sealed class MoveToTileState : BattleStateBase
     {
         points.Clear();
         if (scene.decision.GetTarget(scene) is { } target)
-            FindWay(scene, target, points);
+            FindPath(scene, target, points);
     }
 
     /// <summary>Appends the path of the acting stack, from the target back to the start.</summary>
-    public static void FindWay(BattleScene scene, FieldTile target, List<FieldTile> points)
+    public static void FindPath(BattleScene scene, FieldTile target, List<FieldTile> points)
     {
         points.Add(target);
         var start = scene.actingStack.tile;
@@ -119,30 +119,30 @@ public sealed class MoveToTileState : BattleStateBase
     {
         var place = stack.transform.position;
         var goal = PlaceOf(points[next]);
-        var way = WayOfFrame(stack.creature);
+        var stepLeft = GetStepLength(stack.creature);
         while (true)
         {
             var distance = (place - goal).NormalizeV2(out var back);
-            if (way < distance)
+            if (stepLeft < distance)
             {
-                place = goal + back with { Z = 0 } * (distance - way);
+                place = goal + back with { Z = 0 } * (distance - stepLeft);
                 stack.transform.position = place;
                 stack.creature.SetZ(scene.field.GetZForY(place.Y), true);
                 stack.creature.Look(back.X > 0);
                 yield return null;
-                way = WayOfFrame(stack.creature);
+                stepLeft = GetStepLength(stack.creature);
                 continue;
             }
             if (Enter(stack, points[next]) || next == 0)
                 yield break;
             place = goal;
             goal = PlaceOf(points[--next]);
-            way -= distance;
+            stepLeft -= distance;
         }
     }
 
     /// <summary>A creature without a speed arrives at once; otherwise the battle would wait forever.</summary>
-    private static float WayOfFrame(Creature creature) =>
+    private static float GetStepLength(Creature creature) =>
         creature.moveSpeed > 0 ? creature.moveSpeed * Time.delta : float.MaxValue;
 
     /// <summary>Registers one step of the path. True when an object on the tile stops the stack.</summary>

@@ -1,8 +1,9 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The current battle. Each of its concerns has a file in the folder to which it belongs: <c>Scene</c> (launch, rounds,
-/// decisions), <c>Field</c> (distances, objects), <c>Stacks</c> (effects, summons), <c>Play</c> (feedback, commands, the end).
+/// The current battle. Each of its concerns has a file in the folder to which it belongs: <c>Scene</c> (launch, rounds, turns),
+/// <c>Decisions</c>, <c>Field</c> (distances, objects), <c>Stacks</c> (effects, summons), <c>Hud</c>, <c>Records</c> (logs,
+/// state hashes) and <c>Results</c>.
 /// </summary>
 public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
 {

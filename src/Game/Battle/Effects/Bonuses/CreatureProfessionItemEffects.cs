@@ -15,10 +15,10 @@ public abstract class CreatureProfessionItemEffectBase : ItemEffect
 
     protected string GetSelection()
     {
-        var who = professions.Length == All
+        var professionText = professions.Length == All
             ? Localization.GetMessage("CreatureFactionItemEffectBase.All")
             : string.Join(", ", professions.Select(one => Highlight(GetTitleType(one.ToString()))));
-        return who + GetLevelText(minLevel, maxLevel);
+        return professionText + GetLevelText(minLevel, maxLevel);
     }
 }
 

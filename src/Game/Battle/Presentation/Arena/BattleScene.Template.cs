@@ -56,6 +56,7 @@ public sealed partial class BattleScene
         it.settingsPopupPrototype = Popup.Prototype<SettingsPopup>();
         it.blessPopupPrototype = Popup.Prototype<DiamondShopPopup>();
         it.chatPrototype = Templates.Load<Chat>("Ui/Chat");
-        (it.uiSpriteBundle, it.abilitiesSpriteBundle) = (QvSpriteBundle.Load(Kit.Common), QvSpriteBundle.Load("Spells"));
+        it.uiSpriteBundle = QvSpriteBundle.Load(Kit.Common);
+        it.abilitiesSpriteBundle = QvSpriteBundle.Load("Spells");
     }
 }

@@ -56,9 +56,9 @@ public sealed class CreatureImpact : Component
     }
 
     /// <summary>The offset of the figure towards its target, in the direction in which the creature faces.</summary>
-    public void LeanTo(Vector2 way)
+    public void LeanTo(Vector2 offset)
     {
-        _lunge = way;
+        _lunge = offset;
         Show();
     }
 
@@ -106,8 +106,8 @@ public sealed class LungeAnimation : RoutineAnimation
 
     private IEnumerator Lunge(CreatureClip creature)
     {
-        var way = requiredTarget.transform.position - requiredOwner.transform.position;
-        var lunge = new Vector2(Math.Abs(way.X), way.Y) * reach;
+        var offset = requiredTarget.transform.position - requiredOwner.transform.position;
+        var lunge = new Vector2(Math.Abs(offset.X), offset.Y) * reach;
         var playback = new CreaturePlayback(creature);
         var untilBlow = playback.SecondsUntil(strikeEvent);
         playback.Release();

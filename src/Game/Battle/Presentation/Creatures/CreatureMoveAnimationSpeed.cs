@@ -58,8 +58,8 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     /// <summary>The direction towards a tile; diagonal ones needn't be exact.</summary>
     private IntVector2? FindDirection(FieldTile tile)
     {
-        var way = tile.index - requiredOwner.tile.index;
-        var (x, y) = (Math.Sign(way.x), Math.Sign(way.y));
+        var offset = tile.index - requiredOwner.tile.index;
+        var (x, y) = (Math.Sign(offset.x), Math.Sign(offset.y));
         foreach (var direction in Utilities.Directions)
             if (direction.x == x && direction.y == y)
                 return direction;

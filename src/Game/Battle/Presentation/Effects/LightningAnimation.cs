@@ -45,14 +45,14 @@ public sealed class LightningAnimation : RoutineAnimation
 
     private void Bend(Vector3 from, Vector3 to)
     {
-        var length = new Vector2(to.X - from.X, to.Y - from.Y).Normalize(out var way);
+        var length = new Vector2(to.X - from.X, to.Y - from.Y).Normalize(out var direction);
         var last = Math.Max(2, (int)(length / UnitsBetweenKinks));
         foreach (var line in lines)
             line.positionCount = last + 1;
         for (var i = 0; i <= last; i++)
         {
             var aside = i == 0 || i == last ? 0 : GlobalRandom.Range(0, Jag) * (i % 2 * 2 - 1);
-            var point = Vector3.Lerp(from, to, i / (float)last) + new Vector3(-way.Y, way.X, 0) * aside;
+            var point = Vector3.Lerp(from, to, i / (float)last) + new Vector3(-direction.Y, direction.X, 0) * aside;
             for (var k = 0; k < lines.Length; k++)
                 lines[k].SetPosition(i, point with { Z = Math.Min(from.Z, to.Z) - k });
         }

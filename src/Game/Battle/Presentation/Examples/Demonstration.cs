@@ -45,8 +45,8 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         }
         for (var i = 0; i < enemies.Count; i++)
         {
-            var way = new IntVector2(i == 0 ? distanceOfFirst : 3 + i, i % 2);
-            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + way), null);
+            var offset = new IntVector2(i == 0 ? distanceOfFirst : 3 + i, i % 2);
+            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + offset), null);
         }
     }
 

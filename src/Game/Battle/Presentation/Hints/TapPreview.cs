@@ -84,7 +84,7 @@ public sealed class TapPreview : Component
     {
         _path.Clear();
         if (goal is not null)
-            MoveToTileState.FindWay(scene, goal, _path);
+            MoveToTileState.FindPath(scene, goal, _path);
         for (var i = 0; i < dots.Length; i++)
         {
             var step = i / DotsOfStep;
@@ -119,9 +119,9 @@ public sealed class TapPreview : Component
         sign.scale = new Vector2(size / Math.Max(1, Math.Max(area.width, area.height)));
         sign.opacity = 1;
         // The sword points in the direction of the attack.
-        var way = tile.transform.position - from.transform.position;
+        var direction = tile.transform.position - from.transform.position;
         var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? onStack : default);
         sign.transform.position = place with { Z = FrontDepth - 0.1f };
-        sign.transform.localAngle = isBlow ? float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 45 : 0;
+        sign.transform.localAngle = isBlow ? float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)) - 45 : 0;
     }
 }

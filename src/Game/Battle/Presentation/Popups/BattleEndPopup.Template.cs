@@ -117,7 +117,8 @@ public sealed partial class BattleEndPopup
         const float Left = 10 - Inner / 2;
         it.levelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
         it.newLevelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
-        (it.newLevelText.startOpacity, it.newLevelText.color) = (0, Color.Hex("#F0992E"));
+        it.newLevelText.startOpacity = 0;
+        it.newLevelText.color = Color.Hex("#F0992E");
         it.xpFill = Kit.Bar(at, "blue", Left + 270, 0, 290);
         it.xpText = Kit.Label(at, "", Left + 428, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
         FitText.Add(it.xpText, 160);

@@ -28,7 +28,8 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         spell = Array.Find(book.player.GetAvailableSpells(), own => own.className == data.name);
         if (spell == null)
             return;
-        (button.IsEnabled, button.Tap) = (true, _ => OnTap());
+        button.IsEnabled = true;
+        button.Tap = _ => OnTap();
         opacityController.opacity = 1;
         icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
         icon.color = FindObstacle(spell) is null ? Color.white : outOfReach;

@@ -67,7 +67,9 @@ public sealed partial class AutoBattlePopup : Popup
         var action = battleConfig.FillAutoBattleLog(log);
         if (string.IsNullOrEmpty(action))
             return;
-        (log["win"], log["p"], log["diamonds"]) = (isWon, drawn, log.Int("diamonds") - cost);
+        log["win"] = isWon;
+        log["p"] = drawn;
+        log["diamonds"] = log.Int("diamonds") - cost;
         if (reward.gold > 0)
             log["gold"] = log.Int("gold") + reward.gold;
         if (reward.xp > 0)

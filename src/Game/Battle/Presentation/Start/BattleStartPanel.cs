@@ -159,7 +159,8 @@ public class BattleStartPanel : Component
         var unit = Instantiate(prototype);
         Utilities.AttachTo(unit.transform, unitsContainer.GetChild(index));
         unit.opacityController.opacityController = opacityController;
-        (unit.index, unit.selected) = (index, tapped => selected?.Invoke(this, tapped));
+        unit.index = index;
+        unit.selected = tapped => selected?.Invoke(this, tapped);
         return unit;
     }
 

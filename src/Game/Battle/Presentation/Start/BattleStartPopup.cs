@@ -96,7 +96,8 @@ public partial class BattleStartPopup : Popup
     private void OnAutoTap()
     {
         var popup = Spawn(autoBattlePopupPrototype);
-        (popup.battleConfig, popup.onAutoBattle) = (battleConfig, _ => Close());
+        popup.battleConfig = battleConfig;
+        popup.onAutoBattle = _ => Close();
     }
 
     protected virtual void StartBattle()

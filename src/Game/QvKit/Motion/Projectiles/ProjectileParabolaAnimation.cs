@@ -9,7 +9,7 @@ public sealed class ProjectileParabolaAnimation : ArcFlight
 
     protected override bool isToTheLeft => requiredOwner.creature.isLookingLeft;
 
-    protected override (Vector3 Start, Vector3 End) FindWay() =>
+    protected override (Vector3 Start, Vector3 End) FindPath() =>
         (new Vector3(FindStart(projectileOffset), 0), new Vector3(FindEnd(requiredTarget, projectileTargetOffset), 0));
 
     protected override Vector3 PlaceAt(Vector3 point) => InFrontOf(requiredOwner.tile.field, Flat(point), 10);

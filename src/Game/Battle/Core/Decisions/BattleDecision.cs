@@ -87,8 +87,8 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
     /// <summary>For logs and the debugger: "SpecialAction 0 on (2, 3)".</summary>
     public override readonly string ToString()
     {
-        var what = type == BattleDecisionType.SpecialAction ? $" {index}" : name is null ? "" : $" {name}";
-        return $"{type}{what}{(target is { } tile ? $" on {tile}" : "")}";
+        var detail = type == BattleDecisionType.SpecialAction ? $" {index}" : name is null ? "" : $" {name}";
+        return $"{type}{detail}{(target is { } tile ? $" on {tile}" : "")}";
     }
 
     public readonly bool Equals(BattleDecision other) =>

@@ -10,15 +10,15 @@ internal static class Approach
     public static int FindPlaceToStrike(
         CreatureStack stack, FieldTile target, bool mayCrossTarget, out FieldTile? from)
     {
-        var ways = BattleScene.current.GetWays(stack.tile, stack);
-        from = ways.GetEntrance(target);
+        var distances = BattleScene.current.GetDistances(stack.tile, stack);
+        from = distances.GetEntrance(target);
         // Only a path that is longer than the one to the target itself can lead across the target.
-        if (!mayCrossTarget && from is not null && ways.LeadTo(target) && ways.GetSteps(from) > ways.GetSteps(target))
+        if (!mayCrossTarget && from is not null && distances.CanReach(target) && distances.GetSteps(from) > distances.GetSteps(target))
         {
-            ways = BattleScene.current.GetWaysAround(target, stack);
-            from = ways.GetEntrance(target);
+            distances = BattleScene.current.GetDistancesAround(target, stack);
+            from = distances.GetEntrance(target);
         }
-        return from is null ? -1 : ways.GetSteps(from);
+        return from is null ? -1 : distances.GetSteps(from);
     }
 
     /// <summary>
@@ -27,11 +27,11 @@ internal static class Approach
     public static int FindPlaceInRange(CreatureStack stack, FieldTile target, int range, out FieldTile? from)
     {
         var scene = BattleScene.current;
-        var ways = scene.GetWays(stack.tile, stack);
-        var around = scene.GetWays(target);
-        foreach (var place in ways)
+        var distances = scene.GetDistances(stack.tile, stack);
+        var around = scene.GetDistances(target);
+        foreach (var place in distances)
             if (around.GetSteps(place) <= range && place.IsFreeFor(stack))
-                return ways.GetSteps(from = place);
+                return distances.GetSteps(from = place);
         from = null;
         return -1;
     }

@@ -37,7 +37,8 @@ public sealed class SpriteBounce : Component, IQvOpacityControllable
 
     protected override void WhenStarted()
     {
-        (_sprite, timeline) = (GetComponent<QvSprite>()!, GetComponent<Timeline>()!);
+        _sprite = GetComponent<QvSprite>()!;
+        timeline = GetComponent<Timeline>()!;
         _originalScale = _scale = _sprite.scale;
         if (_sprite.opacityController != null)
             _sprite.opacityController.Register(this);

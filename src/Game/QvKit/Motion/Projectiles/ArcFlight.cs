@@ -17,7 +17,7 @@ public abstract class ArcFlight : ProjectileFlight
     /// <summary>The height of the curve's control point: the arc is half as high.</summary>
     public float height;
 
-    protected abstract (Vector3 Start, Vector3 End) FindWay();
+    protected abstract (Vector3 Start, Vector3 End) FindPath();
 
     protected abstract bool isToTheLeft { get; }
 
@@ -28,10 +28,10 @@ public abstract class ArcFlight : ProjectileFlight
 
     private IEnumerator Fly()
     {
-        var (start, end) = FindWay();
+        var (start, end) = FindPath();
         var middle = (start + end) / 2 + new Vector3(0, height, 0);
-        var way = end - start;
-        var time = projectileSpeed > 0 ? way.LengthV2() / projectileSpeed : 0;
+        var offset = end - start;
+        var time = projectileSpeed > 0 ? offset.LengthV2() / projectileSpeed : 0;
         var spin = isToTheLeft ? -projectileRotation : projectileRotation;
         var flying = TakeOff(cloneProjectile);
         if (alignRotationWithDirection)

@@ -4,21 +4,21 @@ namespace Hexbanner;
 /// The result of a breadth-first search: the distances from a tile. Enumerates the tiles in the order in which the search reached
 /// them, so that the first match is the nearest one, with the same order among equals on all devices.
 /// </summary>
-public sealed class Ways(Field field)
+public sealed class DistanceMap(Field field)
 {
     /// <summary>The result for one tile. Ranks are 1-based positions in <see cref="order"/>; 0 means not visited.</summary>
     private struct Cell
     {
         public short steps;
 
-        /// <summary>The rank of the tile, or <see cref="Barred"/> when it can't be crossed.</summary>
+        /// <summary>The rank of the tile, or <see cref="Blocked"/> when it can't be crossed.</summary>
         public short rank;
 
         /// <summary>The rank of the first reached neighbour on which a stack can stop; computed on demand.</summary>
         public short entrance;
     }
 
-    private const short Barred = -1;
+    private const short Blocked = -1;
     private readonly Cell[] cells = new Cell[field.tileCount];
     private readonly FieldTile[] order = new FieldTile[field.tileCount];
     private int count;
@@ -54,7 +54,7 @@ public sealed class Ways(Field field)
                 if ((access[next.number] & needed) == needed && !ReferenceEquals(next, closed))
                     Reach(ref cell, next);
                 else
-                    cell.rank = Barred;
+                    cell.rank = Blocked;
             }
         }
     }
@@ -65,13 +65,13 @@ public sealed class Ways(Field field)
         cell.rank = (short)count;
     }
 
-    public bool LeadTo(FieldTile tile) => cells[tile.number].rank > 0;
+    public bool CanReach(FieldTile tile) => cells[tile.number].rank > 0;
 
     /// <summary>The number of steps to a tile, even if it can't be crossed; -1 when no path leads up to it.</summary>
     public int GetStepsUpTo(FieldTile tile) => cells[tile.number].rank != 0 ? cells[tile.number].steps : -1;
 
     /// <summary>The number of steps to a tile that can be crossed; <see cref="BattleScene.Unreachable"/> for others.</summary>
-    public int GetSteps(FieldTile tile) => LeadTo(tile) ? cells[tile.number].steps : BattleScene.Unreachable;
+    public int GetSteps(FieldTile tile) => CanReach(tile) ? cells[tile.number].steps : BattleScene.Unreachable;
 
     /// <summary>The nearest neighbour of a tile from which a stack can enter or attack it, or null.</summary>
     public FieldTile? GetEntrance(FieldTile tile)
@@ -85,11 +85,11 @@ public sealed class Ways(Field field)
     private short FindEntrance(FieldTile tile)
     {
         var access = field.GetAccess();
-        var first = Barred;
+        var first = Blocked;
         foreach (var neighbour in tile.neighbours)
         {
             var rank = cells[neighbour.number].rank;
-            if (rank > 0 && (first == Barred || rank < first)
+            if (rank > 0 && (first == Blocked || rank < first)
                 && (rank == 1 || (access[neighbour.number] & standing) == standing))
                 first = rank;
         }

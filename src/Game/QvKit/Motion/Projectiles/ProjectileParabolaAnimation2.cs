@@ -8,5 +8,5 @@ public sealed class ProjectileParabolaAnimation2 : ArcFlight
 
     protected override bool isToTheLeft => endPosition.X < startPosition.X;
 
-    protected override (Vector3 Start, Vector3 End) FindWay() => (startPosition, endPosition);
+    protected override (Vector3 Start, Vector3 End) FindPath() => (startPosition, endPosition);
 }
