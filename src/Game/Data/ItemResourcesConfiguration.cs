@@ -34,7 +34,7 @@ public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationIt
     public int GenerateLoot()
     {
         var possible = items.FindAll(item => item.weight > 0);
-        var drawn = Utilities.DrawByWeight(possible.Select(item => item.weight), GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(possible.Select(item => item.weight), GlobalRandom.Range);
         return drawn < 0 ? -1 : possible[drawn].itemResourceIndex;
     }
 }

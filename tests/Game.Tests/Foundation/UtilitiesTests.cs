@@ -6,10 +6,10 @@ public class UtilitiesTests : GameTest
     public void RandomIndexesFollowTheirWeights()
     {
         int[] weights = [0, 2, 0, 1, 3];
-        var chosen = Enumerable.Range(0, 6).Select(drawn => Utilities.DrawByWeight(weights, (_, _) => drawn));
+        var chosen = Enumerable.Range(0, 6).Select(drawn => Utilities.PickByWeight(weights, (_, _) => drawn));
         Assert.Equal([1, 1, 3, 4, 4, 4], chosen);
-        Assert.Equal(4, Utilities.DrawByWeight(weights, (_, below) => below - 1));
-        Assert.Equal(-1, Utilities.DrawByWeight([0, 0], GlobalRandom.Range));
+        Assert.Equal(4, Utilities.PickByWeight(weights, (_, below) => below - 1));
+        Assert.Equal(-1, Utilities.PickByWeight([0, 0], GlobalRandom.Range));
     }
 
     [Theory]

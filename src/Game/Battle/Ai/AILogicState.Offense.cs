@@ -96,7 +96,7 @@ public partial class AILogicState
     private static int Ceiling(Fix64 value) => -(int)Fix64.Floor(-value);
 
     /// <summary>Picks a random possible target by priority.</summary>
-    private FieldTile? GetRandomTarget() => Draw(_possibleTargets).target;
+    private FieldTile? GetRandomTarget() => Pick(_possibleTargets).target;
 
     private void AddAttack(FieldTile target)
     {

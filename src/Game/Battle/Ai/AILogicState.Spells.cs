@@ -40,5 +40,5 @@ public partial class AILogicState
         priority = choice.actionPriority,
     });
 
-    private PossibleAction GetRandomSpell() => Draw(_possibleSpells);
+    private PossibleAction GetRandomSpell() => Pick(_possibleSpells);
 }

@@ -157,10 +157,10 @@ public partial class AILogicState : BattleStateBase
     }
 
     /// <summary>Picks a random option by weight, by default from all options.</summary>
-    private PossibleAction GetRandomAction(List<PossibleAction>? actions = null) => Draw(actions ?? _possibleActions);
+    private PossibleAction GetRandomAction(List<PossibleAction>? actions = null) => Pick(actions ?? _possibleActions);
 
     /// <summary>Picks by weight, always using exactly one random number. When all weights are 0, returns the first entry.</summary>
-    private T Draw<T>(List<T> possibilities) where T : struct, IWeighted
+    private T Pick<T>(List<T> possibilities) where T : struct, IWeighted
     {
         var sum = 0L;
         foreach (var possibility in possibilities)

@@ -32,7 +32,7 @@ public static partial class GameConfig
                 return known;
             var id = Preferences.GetString(StoredId);
             if (id == "")
-                Keep(StoredId, id = Guid.NewGuid().ToString("N"));
+                Store(StoredId, id = Guid.NewGuid().ToString("N"));
             return s_installationId = id;
         }
     }
@@ -47,14 +47,14 @@ public static partial class GameConfig
             if (!DateTime.TryParse(Preferences.GetString(StoredTime), CultureInfo.InvariantCulture, utc, out var time))
             {
                 time = Clock.utcNow;
-                Keep(StoredTime, time.ToString("O", CultureInfo.InvariantCulture));
+                Store(StoredTime, time.ToString("O", CultureInfo.InvariantCulture));
             }
             s_installationTimeUtc = time;
             return time;
         }
     }
 
-    private static void Keep(string key, string value)
+    private static void Store(string key, string value)
     {
         Preferences.SetString(key, value);
         Preferences.Save();

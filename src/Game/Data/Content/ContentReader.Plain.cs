@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 internal ref partial struct ContentReader
 {
-    private ContentValue ReadPlain(Type type)
+    private ContentValue ReadScalar(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return json.TokenType switch
@@ -12,7 +12,7 @@ internal ref partial struct ContentReader
             JsonTokenType.String => ReadNamed(type, json.GetString()!),
             JsonTokenType.Number => new ContentConstant(ReadNumber(type)),
             JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => new ContentConstant(json.GetBoolean()),
-            _ => throw Error($"{Words(type)} is expected"),
+            _ => throw Error($"{DescribeType(type)} is expected"),
         };
     }
 
@@ -26,7 +26,7 @@ internal ref partial struct ContentReader
             return json.GetSingle();
         if (type == typeof(Fix64))
             return Utilities.ToFix64(json.GetSingle());
-        throw Error($"{Words(type)} is expected");
+        throw Error($"{DescribeType(type)} is expected");
     }
 
     /// <summary>
@@ -50,7 +50,7 @@ internal ref partial struct ContentReader
             return new ContentSceneObject(type, name, Error($"there is no {type.Name} {name}"));
         if (ContentClasses.FolderOf(type) is { } folder)
             return new ContentTemplate($"{folder}/{name}", type, Error($"there is no {type.Name} {name}"));
-        throw Error($"{Words(type)} is expected");
+        throw Error($"{DescribeType(type)} is expected");
     }
 
     /// <summary>Numbers aren't accepted: their meaning would change when a value is added to the enum.</summary>
@@ -62,7 +62,7 @@ internal ref partial struct ContentReader
         throw Error($"{type.Name} has no {name}: it is one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
-    private static string Words(Type type)
+    private static string DescribeType(Type type)
     {
         if (type == typeof(int) || type == typeof(long))
             return "a whole number";

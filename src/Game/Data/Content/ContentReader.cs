@@ -29,7 +29,7 @@ internal ref partial struct ContentReader
         }
         catch (System.Text.Json.JsonException error)
         {
-            throw Unreadable(file, error);
+            throw InvalidJson(file, error);
         }
     }
 
@@ -47,11 +47,11 @@ internal ref partial struct ContentReader
         }
         catch (System.Text.Json.JsonException error)
         {
-            throw Unreadable(file, error);
+            throw InvalidJson(file, error);
         }
     }
 
-    private static ContentException Unreadable(string file, System.Text.Json.JsonException error) =>
+    private static ContentException InvalidJson(string file, System.Text.Json.JsonException error) =>
         new(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
 
     private List<ContentObject> ReadDefinitions(Type type)
@@ -82,7 +82,7 @@ internal ref partial struct ContentReader
             case JsonTokenType.StartObject:
                 return ReadObject(type, outer);
             default:
-                return ReadPlain(type);
+                return ReadScalar(type);
         }
     }
 
@@ -129,9 +129,9 @@ internal ref partial struct ContentReader
             else if (key == "class")
                 made = new ContentObject(ReadClass(type), outer, name);
             else
-                ReadField(made = new ContentObject(Only(type), outer, name), key);
+                ReadField(made = new ContentObject(RequireConcrete(type), outer, name), key);
         }
-        made ??= new ContentObject(Only(type), outer, name);
+        made ??= new ContentObject(RequireConcrete(type), outer, name);
         ContentIcons.AddTo(made);
         return made;
     }
@@ -175,7 +175,7 @@ internal ref partial struct ContentReader
     }
 
     /// <summary>The only class that the field allows.</summary>
-    private Type Only(Type type)
+    private Type RequireConcrete(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if ((type.IsAbstract && type != typeof(Creature)) || type.IsPrimitive || type == typeof(string))

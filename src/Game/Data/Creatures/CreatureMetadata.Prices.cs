@@ -40,7 +40,7 @@ public sealed partial class CreatureMetadata
                     weights[i - start] = weight.Int();
                     break;
                 }
-        return creatures[start + Math.Max(0, Utilities.DrawByWeight(weights, Tables.DrawReward))];
+        return creatures[start + Math.Max(0, Utilities.PickByWeight(weights, Tables.PickReward))];
     }
 
     /// <summary>The gold price of one more creature when the player owns <paramref name="currentCount"/>.</summary>

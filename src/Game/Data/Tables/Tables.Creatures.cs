@@ -4,7 +4,7 @@ public static partial class Tables
 {
     /// <summary>A random creature for battles without a server.</summary>
     public static CreatureMetadata? GenerateOfflineCreature() =>
-        CreatureMetadata.Find(OfflineCreatures[DrawReward(0, OfflineCreatures.Count)]);
+        CreatureMetadata.Find(OfflineCreatures[PickReward(0, OfflineCreatures.Count)]);
 
     /// <summary>
     /// The creature of an offer, chosen randomly from those that the player owns; ones that he leads and whose stack isn't full
@@ -16,8 +16,8 @@ public static partial class Tables
         GlobalRandom.Seed(data.Int("seed", 10));
         try
         {
-            var drawn = DrawOwnCreature(data);
-            amount = drawn is { Shortfall: >= 1 } ? DrawAmount(data) : 1;
+            var drawn = PickOwnCreature(data);
+            amount = drawn is { Shortfall: >= 1 } ? PickAmount(data) : 1;
             return drawn?.Creature ?? CreatureMetadata.Find("Peasant");
         }
         finally
@@ -26,27 +26,27 @@ public static partial class Tables
         }
     }
 
-    private static Candidate? DrawOwnCreature(JObject? data)
+    private static Candidate? PickOwnCreature(JObject? data)
     {
-        var candidates = FindCandidates(data, DrawRareness(data));
+        var candidates = FindCandidates(data, PickRareness(data));
         AddWeights(candidates, data.Int("weightReferenceBonus", 50), data.Int("incompleteStackFactor", 3));
         // The highest weight first; among equal ones the last one added.
         candidates.Reverse();
         candidates = [.. candidates.OrderByDescending(candidate => candidate.Weight)];
-        var drawn = Utilities.DrawByWeight(candidates.Select(candidate => candidate.Weight), GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(candidates.Select(candidate => candidate.Weight), GlobalRandom.Range);
         return drawn >= 0 ? candidates[drawn] : null;
     }
 
-    private static int DrawRareness(JObject? data)
+    private static int PickRareness(JObject? data)
     {
         int[] weights = data.Array("weights") is { Count: 4 } given
             ? [.. given.Select(weight => weight.Int())]
             : [50, 100, 50, 20];
-        var drawn = Utilities.DrawByWeight(weights, GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(weights, GlobalRandom.Range);
         return drawn >= 0 ? drawn : (int)CreatureRareness.Legend;
     }
 
-    private static int DrawAmount(JObject? data)
+    private static int PickAmount(JObject? data)
     {
         var fewest = data.Int("amountMin", 1);
         return GlobalRandom.Range(fewest, Math.Max(fewest, data.Int("amountMax", 2) + 1));

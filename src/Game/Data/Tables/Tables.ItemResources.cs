@@ -64,9 +64,9 @@ public static partial class Tables
         var candidates = ItemResources.Where(resource => resource.minLevel <= player.level).ToList();
         for (var slot = 0; slot < chestType.countSlots && candidates.Count > 0; slot++)
         {
-            var drawn = Utilities.DrawByWeight(candidates.Select(resource => resource.weight), DrawReward);
+            var drawn = Utilities.PickByWeight(candidates.Select(resource => resource.weight), PickReward);
             var chosen = drawn >= 0 ? candidates[drawn] : candidates[^1];
-            var amount = DrawReward(chosen.minAmount, chosen.maxAmount + 1);
+            var amount = PickReward(chosen.minAmount, chosen.maxAmount + 1);
             results.Add(new ChestResultResources(chosen.Id, Math.Max(1, amount)));
             candidates.Remove(chosen);
         }
@@ -79,8 +79,8 @@ public static partial class Tables
     public static string GetRandomGrindStone()
     {
         string[] stones = ["defender_stone", "mage_stone", "warrior_stone", "archer_stone"];
-        return stones[DrawReward(0, stones.Length)];
+        return stones[PickReward(0, stones.Length)];
     }
 
-    internal static int DrawReward(int from, int below) => Player.current.GetRandomValue(RewardsRandom, from, below);
+    internal static int PickReward(int from, int below) => Player.current.GetRandomValue(RewardsRandom, from, below);
 }

@@ -51,7 +51,7 @@ public abstract class TasksBase : Component
     public static TasksBase? GetRandomTasks(Predicate<TasksBase> filter, int slotType)
     {
         TasksBase[] eligible = [.. EnsurePalette().Where(task => task.type == slotType && task.Condition() && filter(task))];
-        var drawn = Utilities.DrawByWeight(
+        var drawn = Utilities.PickByWeight(
             eligible.Select(task => task.weight), (min, max) => Player.current.GetRandomValue(RandomStream, min, max));
         return drawn >= 0 ? eligible[drawn] : null;
     }

@@ -28,7 +28,7 @@ public static partial class Utilities
 
     /// <summary>A random index, weighted; -1 if all weights are 0. Always takes one random number.</summary>
     /// <param name="range">Draws a number from the first up to, but not including, the second.</param>
-    public static int DrawByWeight(IEnumerable<int> weights, Func<int, int, int> range)
+    public static int PickByWeight(IEnumerable<int> weights, Func<int, int, int> range)
     {
         int[] shares = [.. weights];
         var drawn = range(0, Math.Max(0, shares.Sum()));

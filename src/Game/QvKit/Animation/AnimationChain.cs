@@ -50,7 +50,7 @@ public sealed class AnimationChain : RoutineAnimation
     public override void Play()
     {
         if (_isPlaying)
-            Abandon();
+            Cancel();
         _animationSequence ??= AnimationSequence.Acquire();
         var hasWork = timeEvents.Length > 0;
         foreach (var reference in startAnimations)
@@ -74,7 +74,7 @@ public sealed class AnimationChain : RoutineAnimation
     protected override void WhenDestroyed() => ReleaseSequence();
 
     /// <summary>Aborts the current run before a new one starts in the same outer sequence.</summary>
-    private void Abandon()
+    private void Cancel()
     {
         var outer = _animationSequence?.parent?.Retain();
         Stop();
@@ -109,9 +109,9 @@ public sealed class AnimationChain : RoutineAnimation
             _hasPendingEvent = false;
             if (_animationSequence!.ScanEvents())
                 for (var i = 0; i < _animationSequence.currentEvents.Count; i++)
-                    Occur(_animationSequence.currentEvents[i]);
+                    HandleEvent(_animationSequence.currentEvents[i]);
             while (next < dueEvents.Length && dueEvents[next].time <= elapsed)
-                Occur(dueEvents[next++].name);
+                HandleEvent(dueEvents[next++].name);
             // An animation that finishes at once would otherwise be dropped before its event is handled.
             if (!_hasPendingEvent && _animationSequence.CheckFinished() && next == dueEvents.Length)
                 break;
@@ -140,7 +140,7 @@ public sealed class AnimationChain : RoutineAnimation
                 animation.Stop();
     }
 
-    private void Occur(string name)
+    private void HandleEvent(string name)
     {
         if (name == "")
             return;

@@ -69,7 +69,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
     /// <summary>Calls the handler when this animation has finished; ignored when the sequence doesn't contain it.</summary>
     public void Finished(IAnimation? animation, Action<AnimationSequence, IAnimation>? handler)
     {
-        if (animation is null || handler is null || !Holds(animation))
+        if (animation is null || handler is null || !Contains(animation))
             return;
         (_finishEvents ??= new(2)).Add((animation, handler));
     }
@@ -83,7 +83,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
             handler(this);
     }
 
-    private bool Holds(IAnimation animation) =>
+    private bool Contains(IAnimation animation) =>
         _pendingAnimations?.Contains(animation) == true || _activeAnimations?.Contains(animation) == true;
 
     /// <summary>Whether only animations of this class are left, and this one is the oldest.</summary>
@@ -119,7 +119,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         {
             for (var i = activeCount - 1; i >= walked; i--)
                 if (IsDone(_activeAnimations![i]))
-                    Drop(_activeAnimations, i);
+                    ReleaseAt(_activeAnimations, i);
             walked = activeCount;
         }
         if (activeCount > 0)
@@ -140,7 +140,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
     internal static bool IsDone(IAnimation animation) =>
         (animation is EngineObject engineObject && !EngineObject.IsAlive(engineObject)) || animation.isFinished;
 
-    private void Drop(List<IAnimation> active, int index)
+    private void ReleaseAt(List<IAnimation> active, int index)
     {
         var animation = active[index];
         for (var i = 0; i < _finishEvents?.Count;)

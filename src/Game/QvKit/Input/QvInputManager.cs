@@ -130,7 +130,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         var info = QvTouchInfo.Init(id);
         if (GetLayer(screenPoint) is not { } layer)
         {
-            info.GiveBack();
+            info.ReturnToPool();
             return;
         }
         var data = info.Data!;
@@ -182,7 +182,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         // The same finger may have started a new touch meanwhile.
         if (touches.GetValueOrDefault(data.FingerId) == info)
             touches.Remove(data.FingerId);
-        info.GiveBack();
+        info.ReturnToPool();
     }
 }
 

@@ -86,10 +86,10 @@ public sealed class QvTouchInfo
         if (Base)
             Log.Warning("Can't release base touch");
         else
-            GiveBack();
+            ReturnToPool();
     }
 
-    internal void GiveBack()
+    internal void ReturnToPool()
     {
         if (Data is not { } data)
             return;

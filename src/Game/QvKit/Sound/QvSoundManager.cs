@@ -25,7 +25,7 @@ public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoun
         get => _musicVolumePersistent;
         set
         {
-            if (Keep(ref _musicVolumePersistent, value, configuration.musicVolumeKey))
+            if (SetVolume(ref _musicVolumePersistent, value, configuration.musicVolumeKey))
                 ApplyMusicVolume();
         }
     }
@@ -36,7 +36,7 @@ public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoun
     public float soundVolume
     {
         get => _soundVolume;
-        set => Keep(ref _soundVolume, value, configuration.soundVolumeKey);
+        set => SetVolume(ref _soundVolume, value, configuration.soundVolumeKey);
     }
 
     public float effectiveMusicVolume => musicVolumePersistent * configuration.musicVolume * configuration.masterVolume;
@@ -77,7 +77,7 @@ public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoun
         return new QvSoundConfiguration();
     }
 
-    private static bool Keep(ref float volume, float value, string key)
+    private static bool SetVolume(ref float volume, float value, string key)
     {
         value = Math.Clamp(value, 0, 1);
         if (volume == value)

@@ -34,14 +34,14 @@ public sealed class QvSpriteManager : GlobalSingleton2<QvSpriteManager, QvSprite
         _compact = true;
     }
 
-    public void DoUpdate() => Pass(static sprite => sprite.DoUpdate());
+    public void DoUpdate() => ForEachSprite(static sprite => sprite.DoUpdate());
 
-    public void DoLateUpdate() => Pass(static sprite => sprite.DoLateUpdate());
+    public void DoLateUpdate() => ForEachSprite(static sprite => sprite.DoLateUpdate());
 
     protected override QvSpriteManagerBehaviour AddHelper(GameObject helperObject) =>
         helperObject.AddComponent<QvSpriteManagerBehaviour>();
 
-    private void Pass(Action<QvSprite> step)
+    private void ForEachSprite(Action<QvSprite> step)
     {
         var present = _sprites.Count;
         for (var i = 0; i < present; i++)

@@ -15,7 +15,7 @@ public sealed partial class QvSpritePlayState
         if (!slotStates.TryGetValue(index, out var slot))
             slotStates[index] = slot = new SpriteSlot(Animation!, Animation!.slots[index]);
         if (activate)
-            slot.Join(callback, sprite, CurrentFrame);
+            slot.Subscribe(callback, sprite, CurrentFrame);
         else
             slot.Add(callback);
     }

@@ -27,7 +27,7 @@ internal sealed class SpriteSlot
     public void Add(QvSpriteSlotHandlerCallback callback) => followers.Add((callback, false));
 
     /// <summary>Adds a handler to an animation that has already started.</summary>
-    public void Join(QvSpriteSlotHandlerCallback callback, QvSprite sprite, int currentFrame)
+    public void Subscribe(QvSpriteSlotHandlerCallback callback, QvSprite sprite, int currentFrame)
     {
         followers.Add((callback, true));
         MoveTo(currentFrame);

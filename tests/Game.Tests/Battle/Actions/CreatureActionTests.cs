@@ -138,6 +138,6 @@ public class CreatureActionTests : BattleTest
     {
         scene.random = new Draws([draw]);
         ActionEffect[] effects = [new() { failurePercent = 70 }, new() { failurePercent = 30 }];
-        Assert.Equal(expected, effects.DrawByWeight());
+        Assert.Equal(expected, effects.PickByWeight());
     }
 }

@@ -41,13 +41,13 @@ public sealed partial class ActionBuffHypnosis
                 if (target.field.GetTileAtIndex(at + Utilities.Directions[direction]) is { } next
                     && !search.IsMarked(next) && (next.isPassableThrough2 || next == requiredOwner.tile))
                     search.Reach(next.index, direction);
-        var path = search.IsMarked(requiredOwner.tile) ? FollowBack(search, target) : null;
+        var path = search.IsMarked(requiredOwner.tile) ? Backtrack(search, target) : null;
         scene.ReleaseUtilityMap(search);
         return path;
     }
 
     /// <summary>Each cell holds the direction from which the search reached it.</summary>
-    private List<FieldTile> FollowBack(UtilityMap search, FieldTile target)
+    private List<FieldTile> Backtrack(UtilityMap search, FieldTile target)
     {
         var path = new List<FieldTile>();
         var at = requiredOwner.tile.index;
@@ -74,7 +74,7 @@ public sealed partial class ActionBuffHypnosis
         foreach (var effect in stack.effects.ToArray())
             if (effect.OnEndMove(start, tile, tile) is { } reaction)
                 yield return reaction;
-        yield return BattleScene.current.LetTileAct(stack);
+        yield return BattleScene.current.RunTileActions(stack);
     }
 
     private static IEnumerator Slide(CreatureStack stack, Vector3 goal)

@@ -9,11 +9,11 @@ public class ActionBuffRandom : ActionBuffMass
     {
         var stacks = BattleScene.current.aliveCreatures.FindAll(AppliesTo);
         BattleScene.SortByInitiative(stacks);
-        DrawTargets(stacks, list);
+        PickTargets(stacks, list);
     }
 
     /// <summary>Removes random stacks until few enough remain. The rest keep their order.</summary>
-    protected void DrawTargets(List<CreatureStack> stacks, List<FieldTile> list)
+    protected void PickTargets(List<CreatureStack> stacks, List<FieldTile> list)
     {
         while (stacks.Count > Math.Max(0, maxTargets))
             stacks.RemoveAt(BattleScene.current.random.Range(0, stacks.Count));

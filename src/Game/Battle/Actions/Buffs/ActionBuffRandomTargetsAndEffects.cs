@@ -24,11 +24,11 @@ public sealed class ActionBuffRandomTargetsAndEffects : ActionBuffRandom
     }
 
     public override void GetTargets(List<FieldTile> list) =>
-        DrawTargets(BattleScene.current.aliveCreatures.FindAll(AppliesTo), list);
+        PickTargets(BattleScene.current.aliveCreatures.FindAll(AppliesTo), list);
 
     public override void Apply(FieldTile? target)
     {
         if (items is { Length: > 0 })
-            items[items.DrawByWeight()].Apply(player, StackOn(target), casterCount, animationSequence);
+            items[items.PickByWeight()].Apply(player, StackOn(target), casterCount, animationSequence);
     }
 }

@@ -10,7 +10,7 @@ public class ActionRandomEffect : TargetedCreatureAction
 
     public override void StartAction(FieldTile? target)
     {
-        _currentItem = items?.DrawByWeight() ?? -1;
+        _currentItem = items?.PickByWeight() ?? -1;
         base.StartAction(target);
     }
 

@@ -17,7 +17,7 @@ public static class CreatureActionExtensions
         AnimationSequence? animationSequence, out CreatureStackEffect? created)
     {
         created = null;
-        if (effect.effect == null || !effect.effect.CanAffect(target) || !Chance.Succeeds(effect.successPercent))
+        if (effect.effect == null || !effect.effect.CanAffect(target) || !Chance.RollPercent(effect.successPercent))
             return false;
         if (target == null || !target.Refuses(effect.effect))
             created = effect.ApplyUnconditionally(player, target, count, animationSequence);
@@ -59,7 +59,7 @@ public static class CreatureActionExtensions
     public static ActionEffectApplyData PreAnimate(
         this ActionEffect effect, CreatureStack? target, AnimationSequence? animationSequence)
     {
-        if (!effect.CanApply(target) || !Chance.Succeeds(effect.successPercent))
+        if (!effect.CanApply(target) || !Chance.RollPercent(effect.successPercent))
             return default;
         if (target != null)
             animationSequence.PlayOn(target, effect.applyAnimation);
@@ -90,7 +90,7 @@ public static class CreatureActionExtensions
     /// Chooses a random effect, weighted by the chances of success; -1 when there are none. Rounding favours the first one
     /// slightly.
     /// </summary>
-    public static int DrawByWeight(this ActionEffect[] effects)
+    public static int PickByWeight(this ActionEffect[] effects)
     {
         var sum = 0;
         foreach (var effect in effects)

@@ -30,7 +30,7 @@ public sealed class ActionMeleeBurst : ActionMelee
     {
         Hit(StackOn(targetTile), _burst ? burstDamage : damage, Fix64.One);
         foreach (var effect in effects ?? [])
-            if (Chance.Succeeds(effect.successPercent))
+            if (Chance.RollPercent(effect.successPercent))
                 BattleScene.current.AddEffect(
                     effect.effect, player, StackOn(targetTile), casterCount, animationSequence);
     }

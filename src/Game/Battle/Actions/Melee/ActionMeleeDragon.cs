@@ -28,11 +28,11 @@ public sealed class ActionMeleeDragon : ActionMelee
         ActionTarget.Find(ActionTargetType.Enemy, owner, player, this);
 
     public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        FollowBreath(from, target).Select(FindVictim).OfType<CreatureStack>();
+        FindBreathTiles(from, target).Select(FindVictim).OfType<CreatureStack>();
 
     public override void Apply(FieldTile? target)
     {
-        foreach (var tile in FollowBreath(requiredOwner.tile, target!))
+        foreach (var tile in FindBreathTiles(requiredOwner.tile, target!))
         {
             if (FindVictim(tile) is { } stack)
                 Hit(stack, damage, Fix64.One);
@@ -40,7 +40,7 @@ public sealed class ActionMeleeDragon : ActionMelee
         }
     }
 
-    private IEnumerable<FieldTile> FollowBreath(FieldTile from, FieldTile target)
+    private IEnumerable<FieldTile> FindBreathTiles(FieldTile from, FieldTile target)
     {
         var (tile, step) = (target, target.index - from.index);
         for (var i = 0; i < poisonSpotRange && tile is { isHidden: false }; i++)

@@ -45,13 +45,13 @@ public sealed class ActionMeleeFear : ActionMelee
         target.perActionData[FearedKey] = Utilities.DummyValue;
         target.perActionData[CreatureStack.DontRetaliateKey] = Utilities.DummyValue;
         target.ignoreSkipTurn = true;
-        if (target.GetEffectiveAttributes().effectiveSpeed > 0 && FindRefuge(target, source) is { } refuge)
-            BattleScene.current.AddMoveStackAction(target, refuge, useAP: false, checkCanMove: true);
+        if (target.GetEffectiveAttributes().effectiveSpeed > 0 && FindTileToFlee(target, source) is { } escape)
+            BattleScene.current.AddMoveStackAction(target, escape, useAP: false, checkCanMove: true);
         return true;
     }
 
     /// <summary>A free tile next to the target that isn't next to the source.</summary>
-    private static FieldTile? FindRefuge(CreatureStack target, CreatureStack? source)
+    private static FieldTile? FindTileToFlee(CreatureStack target, CreatureStack? source)
     {
         foreach (var tile in target.tile)
             if (target.creature.CanPassThroughTile(tile) && tile.IsFreeForCreature(target.creature)

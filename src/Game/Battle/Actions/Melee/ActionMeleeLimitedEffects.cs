@@ -23,7 +23,7 @@ public sealed class ActionMeleeLimitedEffects : ActionMelee
 
     private bool IsLucky()
     {
-        var succeeds = Chance.Succeeds(limitedSuccessPercent)
+        var succeeds = Chance.RollPercent(limitedSuccessPercent)
             ? _hiddenSuccessConsecutiveCount < limitedSuccessCount
             : _hiddenFailsConsecutiveCount >= limitedFailsCount;
         _hiddenSuccessConsecutiveCount = succeeds ? _hiddenSuccessConsecutiveCount + 1 : 0;

@@ -32,7 +32,7 @@ public class ActionRangedMiss : ActionRanged
             QvSoundManager.current.PlaySound(_applySound);
     }
 
-    protected virtual bool Misses(FieldTile? target) => Chance.Strikes(missChance);
+    protected virtual bool Misses(FieldTile? target) => Chance.Roll(missChance);
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) =>
         (Fix64.One - Utilities.ToFix64(Math.Clamp(missChance, 0, 1))) * base.GetAverageDamage(enemy);

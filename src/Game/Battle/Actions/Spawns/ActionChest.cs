@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed class ActionChest : ActionChestBase
 {
     /// <summary>Creatures beyond this number share one random draw.</summary>
-    private const int MaxDraws = 10;
+    private const int MaxRolls = 10;
 
     public int coinsMin = 1;
 
@@ -19,14 +19,14 @@ public sealed class ActionChest : ActionChestBase
         coins = 0;
         if (owner != null && !coinsCountAbsolute)
         {
-            for (var i = 0; i < Math.Min(owner.startCount, MaxDraws); i++)
-                coins += Draw();
-            coins += Draw() * Math.Max(0, owner.startCount - MaxDraws);
+            for (var i = 0; i < Math.Min(owner.startCount, MaxRolls); i++)
+                coins += RollCoins();
+            coins += RollCoins() * Math.Max(0, owner.startCount - MaxRolls);
         }
         else
-            coins = Draw();
+            coins = RollCoins();
         return coins > 0 || coinsMax < 0;
     }
 
-    private int Draw() => Math.Min(coinsMax, BattleScene.current.random.Range(coinsMin, coinsMax + 1));
+    private int RollCoins() => Math.Min(coinsMax, BattleScene.current.random.Range(coinsMin, coinsMax + 1));
 }

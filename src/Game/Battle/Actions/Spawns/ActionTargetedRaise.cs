@@ -3,5 +3,5 @@ namespace Hexbanner;
 /// <summary>Summons creatures from a body.</summary>
 public sealed class ActionTargetedRaise : ActionTargetedSpawn
 {
-    public override void OnSuccess(FieldTile target) => TakePlaceOfBody(target);
+    public override void OnSuccess(FieldTile target) => ReplaceCorpse(target);
 }

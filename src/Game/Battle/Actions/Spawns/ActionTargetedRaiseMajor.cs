@@ -9,7 +9,7 @@ public sealed class ActionTargetedRaiseMajor : ActionTargetedSpawnBase
     /// <summary>The same for wolves.</summary>
     public int specialSpawnLeadership = 140;
 
-    public override void OnSuccess(FieldTile target) => TakePlaceOfBody(target);
+    public override void OnSuccess(FieldTile target) => ReplaceCorpse(target);
 
     public override int GetCount(FieldTile? target)
     {

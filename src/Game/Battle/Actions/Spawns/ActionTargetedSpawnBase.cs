@@ -68,7 +68,7 @@ public abstract class ActionTargetedSpawnBase : TargetedCreatureAction
     }
 
     /// <summary>The revived stack replaces the body, and faces the same way as its side.</summary>
-    protected void TakePlaceOfBody(FieldTile target)
+    protected void ReplaceCorpse(FieldTile target)
     {
         _stack!.creature.Look(player!.lookLeft);
         if (target.GetTopDeadCreature() is { } body)

@@ -13,15 +13,15 @@ public sealed class ActionTargetedSpawnDemonolog : ActionTargetedSpawn
     {
         if (targeting == null)
         {
-            var index = DrawKind();
+            var index = PickKind();
             targeting = targetingsRandom![index];
             creature = creatureRandom![index];
         }
         base.Initialize();
     }
 
-    private int DrawKind() =>
-        Math.Max(0, Utilities.DrawByWeight(creatureRandomWidth ?? [], BattleScene.current.random.Range));
+    private int PickKind() =>
+        Math.Max(0, Utilities.PickByWeight(creatureRandomWidth ?? [], BattleScene.current.random.Range));
 
     public override int GetCount(FieldTile? target) =>
         Math.Max(spawnMinCount, owner != null ? Summons.CountFor(owner.count * spawnLeadership, creature) : 0);

@@ -29,13 +29,13 @@ public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction
         base.PreAnimate(target);
         if (saveTarget == ActionExtraParameter.None)
             return;
-        _tile = Phantom.DrawPlace(target);
+        _tile = Phantom.PickPlace(target);
         animationSequence?.SetExtra(saveTarget, _tile);
     }
 
     public override void Apply(FieldTile? target)
     {
-        if (Phantom.FindOrigin(target) is not { } origin || (_tile ?? Phantom.DrawPlace(target)) is not { } place)
+        if (Phantom.FindOrigin(target) is not { } origin || (_tile ?? Phantom.PickPlace(target)) is not { } place)
             return;
         if (_stack != null && !_stack.isDead)
             _stack.Die(animationSequence, this, null, player, ActionDamageFlags.None);

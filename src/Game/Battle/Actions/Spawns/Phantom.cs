@@ -24,7 +24,7 @@ internal readonly struct Phantom
             : null;
 
     /// <summary>A random free tile next to a stack that can be copied.</summary>
-    public static FieldTile? DrawPlace(FieldTile? tile)
+    public static FieldTile? PickPlace(FieldTile? tile)
     {
         if (FindOrigin(tile) is not { } origin)
             return null;

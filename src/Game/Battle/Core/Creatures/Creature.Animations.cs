@@ -30,8 +30,8 @@ public abstract partial class Creature
         isIdle = false;
         rareWait = null;
         whenFinished = null;
-        Drop(ref currentAnimation);
-        Drop(ref playedIdleAnimation);
+        Release(ref currentAnimation);
+        Release(ref playedIdleAnimation);
         currentAnimation = MakeAnimation(name, customFps).Retain();
         if (currentAnimation is not { } started)
         {
@@ -70,7 +70,7 @@ public abstract partial class Creature
         return 0;
     }
 
-    private static void Drop(ref IAnimation? animation)
+    private static void Release(ref IAnimation? animation)
     {
         var dropped = animation;
         animation = null;
@@ -114,7 +114,7 @@ public abstract partial class Creature
         isIdle = true;
         whenFinished = null;
         currentAnimation?.Stop();
-        Drop(ref currentAnimation);
+        Release(ref currentAnimation);
         PlayIdle(pose);
         rareWait = null;
         if (!string.IsNullOrEmpty(rareAnimation))
@@ -124,7 +124,7 @@ public abstract partial class Creature
 
     private void PlayIdle(string name)
     {
-        Drop(ref playedIdleAnimation);
+        Release(ref playedIdleAnimation);
         playedIdleAnimation = PlayOwn(name).Retain();
     }
 
@@ -153,7 +153,7 @@ public abstract partial class Creature
     {
         if (currentAnimation is null || !AnimationSequence.IsDone(currentAnimation))
             return;
-        Drop(ref currentAnimation);
+        Release(ref currentAnimation);
         var next = whenFinished;
         whenFinished = null;
         next?.Invoke();

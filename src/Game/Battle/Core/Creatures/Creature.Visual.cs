@@ -109,8 +109,8 @@ public abstract partial class Creature
     protected override void WhenDestroyed()
     {
         ReleaseSounds();
-        Drop(ref currentAnimation);
-        Drop(ref playedIdleAnimation);
+        Release(ref currentAnimation);
+        Release(ref playedIdleAnimation);
     }
 
     /// <summary>Faces the default direction of the stack's side.</summary>

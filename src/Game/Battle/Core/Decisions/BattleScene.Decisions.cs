@@ -90,7 +90,7 @@ public sealed partial class BattleScene
         yield return ProcessActionQueue();
         if (actingStack.actionPointsSpent >= actingStack.GetEffectiveAttributes().effectiveSpeed)
         {
-            LeaveLine();
+            LeaveInitiativeLine();
             _logicEndTurn = true;
         }
         RestoreSpeed();
@@ -118,7 +118,7 @@ public sealed partial class BattleScene
             defenseSpell.actionAnimation = null;
         yield return StartCoroutine(defenseSpell.Logic(stack.tile));
         defenseSpell.actionAnimation = animation;
-        LeaveLine();
+        LeaveInitiativeLine();
     }
 
     private IEnumerator ProcessAction()
@@ -131,7 +131,7 @@ public sealed partial class BattleScene
         if (userPlayer != null)
             userPlayer.RefreshSpecialButton();
         if (_logicEndTurn)
-            CloseTurn();
+            EndTurn();
         BeginAction();
         yield return null;
         _actionQueue.Add(new ActionData
@@ -155,7 +155,7 @@ public sealed partial class BattleScene
         if (_decision.GetTarget(this) is not { } tile || tile.GetActivatable() is not { } activatable)
             yield break;
         field.ClearAccents();
-        CloseTurn();
+        EndTurn();
         BeginAction();
         yield return null;
         var sequence = AnimationSequence.Acquire();

@@ -53,13 +53,13 @@ public sealed partial class WaitingForPlayerActionState
             return scene.aiBattleActivated && Decide(BattleDecision.Nop);
         // The back key first cancels the current choice; only without one does it open the exit dialog.
         if (ui.exitButton.TouchLayer.Canceled && (ui.isHelpRunning || canDropChoice))
-            return TakeBack(ui);
+            return CancelSelection(ui);
         if (IsTapped(ui.exitButton))
         {
             OnEscapeTap();
             return false;
         }
-        FollowEye();
+        ApplyEyeMode();
         // The main loop then lets the AI decide.
         return scene.aiBattleActivated ? Decide(BattleDecision.Nop) : ProcessLowerRow(ui);
     }
@@ -82,7 +82,7 @@ public sealed partial class WaitingForPlayerActionState
 
     private static bool IsTapped(QvButtonBase? button) => button != null && button.fireAction;
 
-    private bool TakeBack(BattleSceneUI hud)
+    private bool CancelSelection(BattleSceneUI hud)
     {
         if (!hud.isHelpRunning)
             return Choose(defaultChoice);

@@ -35,7 +35,7 @@ public sealed partial class WaitingForPlayerActionState
         _waitForPopup = null;
         _finish = false;
         DropLongPress();
-        FollowEye();
+        ApplyEyeMode();
     }
 
     private void FinishLogic()
@@ -50,7 +50,7 @@ public sealed partial class WaitingForPlayerActionState
             _currentDecision.action.FinishWaitingState(this);
         _firedWaitState = false;
         SetHover(null);
-        hintPanel?.Rest();
+        hintPanel?.Clear();
         scene.HideIndication();
         scene.HideBars();
         scene.ClearDamageBars();
@@ -152,7 +152,7 @@ public sealed partial class WaitingForPlayerActionState
         var mouse = ui is { isHelpRunning: false } ? scene.touchLayer?.Hover : null;
         var tile = mouse is null ? null : TileAt(mouse.Position);
         SetHover(IsOutside(tile) ? null : tile);
-        hintPanel?.Follow(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
+        hintPanel?.Refresh(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
     }
 
     /// <summary>The frontmost stack whose figure roughly covers a position.</summary>
@@ -197,7 +197,7 @@ public sealed partial class WaitingForPlayerActionState
         pointed.ShowBar();
     }
 
-    private void FollowEye()
+    private void ApplyEyeMode()
     {
         _showBarsEye = ui != null && ui.eyeButton != null && ui.eyeButton.isSelected;
         RefreshBars();

@@ -110,7 +110,7 @@ public sealed partial class WaitingForPlayerActionState
         var plan = PlanTap(tile);
         if (plan.decision.type == BattleDecisionType.None)
         {
-            hintPanel?.Refuse();
+            hintPanel?.Shake();
             return action != null && scene.map[tile.tileX, tile.tileY].type == BattleTileType.Action;
         }
         if (plan.approach is not { } place)

@@ -32,7 +32,7 @@ public sealed partial class BattleScene
         EnumeratorAnimation.Run(this, CheckTileActions(stack, animationSequence), animationSequence);
 
     /// <summary>The same without a sequence: the coroutine ends when all animations have ended.</summary>
-    public IEnumerator LetTileAct(CreatureStack stack)
+    public IEnumerator RunTileActions(CreatureStack stack)
     {
         if (stack == null || stack.isDead)
             yield break;

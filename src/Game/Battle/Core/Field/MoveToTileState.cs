@@ -41,7 +41,7 @@ public sealed class MoveToTileState : BattleStateBase
         foreach (var script in scene.scripts)
             if (script.OnCreatureMoved(stack) is { } reaction)
                 yield return reaction;
-        yield return scene.LetTileAct(stack);
+        yield return scene.RunTileActions(stack);
     }
 
     /// <summary>Finds the path. Unlike for a distance, the creature must be able to enter the target tile too.</summary>
@@ -65,11 +65,11 @@ public sealed class MoveToTileState : BattleStateBase
                 if (!utilityMap.IsMarked(next) && creature.CanPassThroughTile(next))
                     utilityMap.Reach(next.index, utilityMap[at].value + 1);
         if (utilityMap.IsMarked(target))
-            FollowBack(utilityMap, target, points);
+            Backtrack(utilityMap, target, points);
         scene.ReleaseUtilityMap(utilityMap);
     }
 
-    private static void FollowBack(UtilityMap utilityMap, FieldTile target, List<FieldTile> points)
+    private static void Backtrack(UtilityMap utilityMap, FieldTile target, List<FieldTile> points)
     {
         var at = target;
         for (var steps = utilityMap[target].value - 1; steps >= 0; steps--)

@@ -16,10 +16,10 @@ public sealed class BattleRandom : IRandom
 
     public BattleRandom(int seed)
     {
-        var others = GlobalRandom.state;
+        var previous = GlobalRandom.state;
         GlobalRandom.Seed(seed);
         _state = GlobalRandom.state;
-        GlobalRandom.state = others;
+        GlobalRandom.state = previous;
     }
 
     /// <summary>The current state of the sequence.</summary>
@@ -29,45 +29,45 @@ public sealed class BattleRandom : IRandom
     {
         get
         {
-            var others = Begin();
-            var drawn = GlobalRandom.value;
-            End(others);
-            log?.Log(Entry("value", drawn));
-            return drawn;
+            var previous = Begin();
+            var result = GlobalRandom.value;
+            End(previous);
+            log?.Log(Entry("value", result));
+            return result;
         }
     }
 
     public float Range(float min, float max)
     {
-        var others = Begin();
-        var drawn = GlobalRandom.Range(min, max);
-        End(others);
-        log?.Log(Entry("value", drawn));
-        return drawn;
+        var previous = Begin();
+        var result = GlobalRandom.Range(min, max);
+        End(previous);
+        log?.Log(Entry("value", result));
+        return result;
     }
 
     public int Range(int min, int max)
     {
-        var others = Begin();
-        var drawn = GlobalRandom.Range(min, max);
-        End(others);
-        log?.Log(Entry("value", drawn));
-        return drawn;
+        var previous = Begin();
+        var result = GlobalRandom.Range(min, max);
+        End(previous);
+        log?.Log(Entry("value", result));
+        return result;
     }
 
     /// <summary>Loads this sequence into the shared generator, and returns its previous state.</summary>
     private RandomState Begin()
     {
         CheckNotDecide();
-        var others = GlobalRandom.state;
+        var previous = GlobalRandom.state;
         GlobalRandom.state = _state;
-        return others;
+        return previous;
     }
 
-    private void End(RandomState others)
+    private void End(RandomState previous)
     {
         _state = GlobalRandom.state;
-        GlobalRandom.state = others;
+        GlobalRandom.state = previous;
     }
 
     /// <summary>Only one of the two devices runs the decision, so random numbers taken there would differ.</summary>

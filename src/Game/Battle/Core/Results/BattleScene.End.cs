@@ -33,7 +33,7 @@ public sealed partial class BattleScene
         Player.current.ReportBattleFinish(this);
         // Saves again: the hero's mana, the mode and the daily tasks have changed the player since the save above.
         SaveManager.Save(Player.current, true);
-        while (Holds(BattleTutorialPhase.BattleEnd))
+        while (IsHeldByTutorial(BattleTutorialPhase.BattleEnd))
             yield return null;
         if (hasHud && winner != null && mode == BattleWinMode.Normal)
             yield return Celebrate(winner);

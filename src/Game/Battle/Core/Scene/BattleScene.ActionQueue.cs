@@ -65,7 +65,7 @@ public sealed partial class BattleScene
     public void AddCreatureAction() => AddAction(RunCreatureAction());
 
     /// <summary>Queues the effects of the objects on the stack's tile.</summary>
-    public void AddAnimateTileActionsAction(CreatureStack stack) => AddAction(LetTileAct(stack));
+    public void AddAnimateTileActionsAction(CreatureStack stack) => AddAction(RunTileActions(stack));
 
     /// <summary>Queues an action against the stack's tile.</summary>
     public void AddOnDamageTakenAction(CreatureStack stack, ActionBase action) => AddAction(action.Logic(stack.tile));

@@ -13,7 +13,7 @@ public sealed partial class BattleScene
             yield return BeginRound();
             if (hasEnded || initiativeLine.Count == 0)
                 yield break;
-            while (Holds(BattleTutorialPhase.RoundStart))
+            while (IsHeldByTutorial(BattleTutorialPhase.RoundStart))
                 yield return null;
             while (NextActor())
             {
@@ -24,7 +24,7 @@ public sealed partial class BattleScene
                 if (hasEnded)
                     yield break;
             }
-            while (Holds(BattleTutorialPhase.RoundEnd))
+            while (IsHeldByTutorial(BattleTutorialPhase.RoundEnd))
                 yield return null;
         }
     }
@@ -32,7 +32,7 @@ public sealed partial class BattleScene
     private bool hasEnded => isOver || _logicEndBattle;
 
     /// <summary>True while the tutorial is still busy with a phase; it is asked again in the next frame.</summary>
-    private bool Holds(BattleTutorialPhase phase) => tutorial?.ProcessPhase(this, phase) == true;
+    private bool IsHeldByTutorial(BattleTutorialPhase phase) => tutorial?.ProcessPhase(this, phase) == true;
 
     private IEnumerator BeginBattle()
     {
@@ -47,7 +47,7 @@ public sealed partial class BattleScene
         yield return new WaitSeconds(0.5f);
         var save = SaveManager.Save(Player.current, true);
         yield return save;
-        while (Holds(BattleTutorialPhase.BattleStart))
+        while (IsHeldByTutorial(BattleTutorialPhase.BattleStart))
             yield return null;
         ShowSpellButton();
     }
@@ -93,7 +93,7 @@ public sealed partial class BattleScene
         retaliation = null;
         RestoreSpeed();
         if (initiativeLine.Contains(currentActor!))
-            CloseTurn();
+            EndTurn();
     }
 
     /// <summary>Selects the next stack to act. False at the end of the round.</summary>

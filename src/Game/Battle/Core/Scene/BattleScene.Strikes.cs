@@ -52,11 +52,11 @@ public sealed partial class BattleScene
         var action = _decision.GetAction(this);
         return defender != null && !defender.isDead && attacker != null && !attacker.isDead
             && _decision.GetTarget(this) is { } target && target.creature == defender
-            && action != null && MayAnswer(defender, attacker, action);
+            && action != null && AllowsRetaliation(defender, attacker, action);
     }
 
     /// <summary>Whether the action and both stacks allow a retaliation.</summary>
-    public static bool MayAnswer(CreatureStack defender, CreatureStack attacker, ActionBase action) =>
+    public static bool AllowsRetaliation(CreatureStack defender, CreatureStack attacker, ActionBase action) =>
         action.owner == attacker && action.CanProvokeRetaliation(defender)
         && !defender.GetEffectiveAttributes().Has(CreatureAttributes.CantRetaliate)
         && !attacker.GetEffectiveAttributes().Has(CreatureAttributes.NoEnemyRetaliation);

@@ -28,7 +28,7 @@ public sealed partial class BattleScene
         {
             yield return TickEffects(stack, beforeTurn: true);
             if (stack.isDead)
-                LeaveLine();
+                LeaveInitiativeLine();
             if (stack.isDead || EndIfWon())
                 yield break;
         }
@@ -37,7 +37,7 @@ public sealed partial class BattleScene
         yield return ActOrSkip(stack);
         if (hasEnded)
             yield break;
-        while (Holds(BattleTutorialPhase.TurnEnd))
+        while (IsHeldByTutorial(BattleTutorialPhase.TurnEnd))
             yield return null;
         if (isRegular && stack.hasFinishedTurn && stack.hasEffects)
             yield return TickEffects(stack, beforeTurn: false);
@@ -47,11 +47,11 @@ public sealed partial class BattleScene
     {
         skipPhase = false;
         var mustSkip = MustSkipTurn(stack);
-        while (!mustSkip && Holds(BattleTutorialPhase.TurnStart))
+        while (!mustSkip && IsHeldByTutorial(BattleTutorialPhase.TurnStart))
             yield return null;
         if (mustSkip || skipPhase)
         {
-            CloseTurn();
+            EndTurn();
             yield break;
         }
         yield return Act();
@@ -62,16 +62,16 @@ public sealed partial class BattleScene
     private static bool MustSkipTurn(CreatureStack stack) => stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn);
 
     /// <summary>Ends the turn of the acting entry for this round.</summary>
-    private void CloseTurn()
+    private void EndTurn()
     {
         SpendAllPoints();
-        LeaveLine();
+        LeaveInitiativeLine();
     }
 
     private void SpendAllPoints() =>
         actingStack.actionPointsSpent = actingStack.GetEffectiveAttributes().effectiveSpeed;
 
-    private void LeaveLine()
+    private void LeaveInitiativeLine()
     {
         initiativeLine.Remove(currentActor!);
         currentActor!.FinishTurn();
@@ -88,18 +88,18 @@ public sealed partial class BattleScene
             var frame = Time.frameCount;
             yield return PrepareDecision();
             yield return Decide(decisions);
-            while (Holds(BattleTutorialPhase.Decided))
+            while (IsHeldByTutorial(BattleTutorialPhase.Decided))
                 yield return null;
             if (isOver)
                 yield break;
-            yield return CarryOut();
-            while (Holds(BattleTutorialPhase.ActionEnd))
+            yield return ExecuteDecision();
+            while (IsHeldByTutorial(BattleTutorialPhase.ActionEnd))
                 yield return null;
             if (hasEnded || _logicEndTurn)
                 yield break;
             if (actingStack.skipTurn || MustSkipTurn(actingStack))
             {
-                CloseTurn();
+                EndTurn();
                 yield break;
             }
             // A side that repeatedly decides nothing mustn't freeze the program.
@@ -135,7 +135,7 @@ public sealed partial class BattleScene
             yield return wait;
         _decision = BattleDecision.None;
         skipPhase = false;
-        while (Holds(BattleTutorialPhase.Decide))
+        while (IsHeldByTutorial(BattleTutorialPhase.Decide))
             yield return null;
     }
 
@@ -206,7 +206,7 @@ public sealed partial class BattleScene
         processingPlayerInput = false;
     }
 
-    private IEnumerator CarryOut()
+    private IEnumerator ExecuteDecision()
     {
         _logicEndTurn = false;
         _logicEndBattle = false;

@@ -42,7 +42,7 @@ public partial class BattlePlayerBase : Component
         ProcessLoadedArmy(totalArmy);
         aliveArmy = [.. totalArmy];
         foreach (var stack in totalArmy)
-            Enlist(stack);
+            InitializeStack(stack);
     }
 
     private CreatureStack MakeStack(CreatureStackBuilderBase builder)
@@ -58,7 +58,7 @@ public partial class BattlePlayerBase : Component
         return stack;
     }
 
-    private void Enlist(CreatureStack stack)
+    private void InitializeStack(CreatureStack stack)
     {
         stack.Initialize(this);
         stack.randomSort = BattleScene.current.random.Range(int.MinValue, int.MaxValue);
@@ -70,7 +70,7 @@ public partial class BattlePlayerBase : Component
         stack.transform.SetParent(transform);
         totalArmy.Add(stack);
         aliveArmy.Add(stack);
-        Enlist(stack);
+        InitializeStack(stack);
     }
 
     /// <summary>Called when the army is complete, before its stacks join the battle.</summary>

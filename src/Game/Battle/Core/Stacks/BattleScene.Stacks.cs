@@ -53,11 +53,11 @@ public sealed partial class BattleScene
         Action<Creature>? onInstantiateCreature, bool skipTurn, bool phantom)
     {
         if (creature == null)
-            return Refuse("Invalid creature");
+            return LogFailure("Invalid creature");
         if (player == null)
-            return Refuse("Invalid player");
+            return LogFailure("Invalid player");
         if (tile == null || !tile.IsFreeForCreature(creature))
-            return Refuse("Invalid target tile");
+            return LogFailure("Invalid target tile");
         var stack = MakeStack(creature, onInstantiateCreature);
         stack.isPhantom = phantom;
         stack.count = Math.Max(1, count);
@@ -71,7 +71,7 @@ public sealed partial class BattleScene
         return stack;
     }
 
-    private static CreatureStack? Refuse(string reason)
+    private static CreatureStack? LogFailure(string reason)
     {
         Log.Error(reason);
         return null;

@@ -29,17 +29,17 @@ public sealed partial class CreatureStack
         if (player != null)
             player.aliveArmy.Remove(this);
         var death = new Death(killerAction, killer, killerPlayer);
-        AskEffects(death, animationSequence);
+        NotifyEffects(death, animationSequence);
         scene.SetCreatureDead(this);
-        LeaveBody();
-        Fall(death, animationSequence);
+        LeaveCorpse();
+        PlayDeath(death, animationSequence);
         foreach (var stack in scene.aliveCreatures.WhileChanging())
             foreach (var effect in stack.effects.WhileChanging())
                 effect.OnGlobalDeath(this, killer, killerAction, animationSequence);
         scene.SendBattleStats();
     }
 
-    private void AskEffects(Death death, AnimationSequence? sequence)
+    private void NotifyEffects(Death death, AnimationSequence? sequence)
     {
         foreach (var effect in effects.WhileChanging())
         {
@@ -50,7 +50,7 @@ public sealed partial class CreatureStack
         }
     }
 
-    private void LeaveBody()
+    private void LeaveCorpse()
     {
         if (indication != null)
             HideParts(indication);
@@ -61,7 +61,7 @@ public sealed partial class CreatureStack
         tile.AddDeadCreature(this);
     }
 
-    private void Fall(Death death, AnimationSequence? sequence)
+    private void PlayDeath(Death death, AnimationSequence? sequence)
     {
         var fall = creature.SetDead(true);
         if (sequence is not null)
@@ -72,12 +72,12 @@ public sealed partial class CreatureStack
             sequence.Finished(last, (watched, _) => DoDeath(death, watched));
         }
         else if (fall is not null)
-            StartCoroutine(DoDeathAfter(fall, death));
+            StartCoroutine(FinishDeathAfter(fall, death));
         else
             DoDeath(death, null);
     }
 
-    private IEnumerator DoDeathAfter(IAnimation fall, Death death)
+    private IEnumerator FinishDeathAfter(IAnimation fall, Death death)
     {
         while (!fall.isFinished)
             yield return null;

@@ -44,7 +44,7 @@ public partial class DungeonBattleConfiguration
 
     public static Unit? PickUnit(List<Unit> pool, bool repeatUnit)
     {
-        var drawn = Utilities.DrawByWeight(pool.Select(unit => unit.weight), GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(pool.Select(unit => unit.weight), GlobalRandom.Range);
         if (drawn < 0)
             return null;
         var unit = pool[drawn];

@@ -90,7 +90,7 @@ public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguratio
         Utilities.Shuffle(units);
         var most = _playerArmy.Count + MaxStars - stars;
         var eligible = units.FindAll(unit => unit.meta.creature.isShooter == isShooter && unit.meta.level <= most);
-        var drawn = Utilities.DrawByWeight(eligible.Select(unit => unit.weight), GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(eligible.Select(unit => unit.weight), GlobalRandom.Range);
         if (drawn < 0)
             return null;
         var unit = eligible[drawn];

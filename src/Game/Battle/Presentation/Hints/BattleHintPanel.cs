@@ -18,7 +18,7 @@ public sealed class BattleHintPanel : Component
     public TapPreview preview;
 
     /// <summary>The state for which the current text was chosen.</summary>
-    private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _seen;
+    private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _shownState;
 
     private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
     private Hint? _turnHint;
@@ -35,31 +35,31 @@ public sealed class BattleHintPanel : Component
 
     /// <summary>Called in every frame in which the player can choose.</summary>
     /// <param name="figure">The stack whose figure is below the mouse; it may cover other tiles.</param>
-    public void Follow(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
+    public void Refresh(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
     {
-        var seen = (tile, figure, scene.hud.isHelpRunning);
-        if (seen == _seen)
+        var current = (tile, figure, scene.hud.isHelpRunning);
+        if (current == _shownState)
             return;
-        if (_seen is null)
+        if (_shownState is null)
             scene.hud.hints.Renew();
-        _seen = seen;
+        _shownState = current;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         var others = state.ExpectOtherVictims(plan);
         preview.Show(tile, plan, others);
-        _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
+        _choiceHint = current.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
     }
 
     /// <summary>Called when a choice was made, or another one begins.</summary>
-    public void Rest()
+    public void Clear()
     {
-        _seen = null;
+        _shownState = null;
         _choiceHint = null;
         preview.Show(null, TapPlan.Nothing, []);
         scene.hud.hints.Renew();
     }
 
     /// <summary>Called when a tap had no effect: the panel, which shows the reason, shakes.</summary>
-    public void Refuse() => _shake.Start();
+    public void Shake() => _shake.Start();
 
     protected override void LateInFrame()
     {

@@ -5,7 +5,7 @@ internal readonly partial struct FieldHints
 {
     private Hint OfTargetedAction(FieldTile tile)
     {
-        var about = isPlain ? new Hint(Say("BattleHints.Attack")) : OfAction(action!);
+        var about = isPlain ? new Hint(Translate("BattleHints.Attack")) : OfAction(action!);
         if (tile.creature == null)
             return about;
         // Some attacks also hit friends, whose tiles are then highlighted in red like those of enemies.
@@ -15,35 +15,35 @@ internal readonly partial struct FieldHints
             return about with { title = title };
         var victim = tile.creature;
         var (fewest, most) = (victim.CountLosses(damage.min), victim.CountLosses(damage.max));
-        var losses = fewest == victim.count ? Say("BattleHints.Losses.All")
-            : most == 0 ? Say("BattleHints.Losses.None")
-            : Say("BattleHints.Losses.Some", Range(fewest, most), victim.count);
-        var answer = fewest < victim.count && MayStrikeBack(victim) ? Say("BattleHints.StrikesBack") : "";
-        return new Hint(title, $"{Say("BattleHints.Damage", Range(damage.min, damage.max))} {losses}")
+        var losses = fewest == victim.count ? Translate("BattleHints.Losses.All")
+            : most == 0 ? Translate("BattleHints.Losses.None")
+            : Translate("BattleHints.Losses.Some", Range(fewest, most), victim.count);
+        var answer = fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
+        return new Hint(title, $"{Translate("BattleHints.Damage", Range(damage.min, damage.max))} {losses}")
             .With($"{ExplainWeakness(tile)} {answer}".Trim());
     }
 
     private string? NameOthers(List<CreatureStack> others) =>
-        others.Count == 0 ? null : Say("BattleHints.AlsoHits", string.Join(", ", others.Select(NameVictim)));
+        others.Count == 0 ? null : Translate("BattleHints.AlsoHits", string.Join(", ", others.Select(NameVictim)));
 
     private string NameVictim(CreatureStack victim) =>
-        victim.player == stack.player ? Say("BattleHints.Own", NameOf(victim)) : NameOf(victim);
+        victim.player == stack.player ? Translate("BattleHints.Own", NameOf(victim)) : NameOf(victim);
 
     private static string Range(int least, int most) => least == most ? $"{least}" : $"{least}-{most}";
 
     private string ExplainWeakness(FieldTile tile) =>
         tile.accent != FieldTileAccent.EnemyHalf ? ""
-        : Say(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
+        : Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
 
     private bool MayStrikeBack(CreatureStack victim) =>
-        BattleScene.MayAnswer(victim, stack, action!)
+        BattleScene.AllowsRetaliation(victim, stack, action!)
         && victim.CheckRetaliate(stack, checkProximity: action is not ActionMelee, checkConsumed: true) != null;
 
     private Hint OfOtherStack(FieldTile tile)
     {
         var other = tile.creature!;
-        var health = Say("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
-        return new Hint($"{NameOf(other)} × {other.count}", health).With(FindObjection(tile) is { } key ? Say(key) : null);
+        var health = Translate("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
+        return new Hint($"{NameOf(other)} × {other.count}", health).With(FindObjection(tile) is { } key ? Translate(key) : null);
     }
 
     /// <summary>

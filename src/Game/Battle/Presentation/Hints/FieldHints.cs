@@ -8,7 +8,7 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
     private ActionBase? action => state.currentDecision.action;
     private bool isPlain => state.currentDecision.type == BattleDecisionType.DefaultAction;
 
-    public static Hint OfHelp() => new(Say("BattleHints.Help.Title"), Say("BattleHints.Help.Running"));
+    public static Hint OfHelp() => new(Translate("BattleHints.Help.Title"), Translate("BattleHints.Help.Running"));
 
     public static Hint? OfTurn(BattleScene scene)
     {
@@ -16,15 +16,15 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
             return null;
         var name = NameOf(scene.currentStack);
         if (scene.currentPlayer != scene.userPlayer)
-            return new(Say(scene.currentPlayer.redIndication ? "BattleHints.Turn.Enemy" : "BattleHints.Turn.Ally", name));
-        return new(Say(scene.aiBattleActivated ? "BattleHints.Turn.Auto" : "BattleHints.Turn.Own", name));
+            return new(Translate(scene.currentPlayer.redIndication ? "BattleHints.Turn.Enemy" : "BattleHints.Turn.Ally", name));
+        return new(Translate(scene.aiBattleActivated ? "BattleHints.Turn.Auto" : "BattleHints.Turn.Own", name));
     }
 
     /// <summary>The name and description of an ability or a spell.</summary>
     public static Hint OfAction(ActionBase action) => action switch
     {
         Spell spell => new(spell.title, spell.GetDescription(spell.data.level, spell.player?.player?.level ?? 1)),
-        CreatureAction ability => new(Say($"Actions.{ability.className}.Title"), ability.GetDescription(null, null)),
+        CreatureAction ability => new(Translate($"Actions.{ability.className}.Title"), ability.GetDescription(null, null)),
         _ => new(action.className),
     };
 
@@ -37,13 +37,13 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
             BattleDecisionType.None when isPlain && FindObject(tile) is { } thing => OfObject(thing),
             BattleDecisionType.None => OfChoice(),
             BattleDecisionType.Move => OfWalk(tile!),
-            BattleDecisionType.Activate => (FindObject(tile) is { } thing ? OfObject(thing) : new Hint(Say("BattleHints.Open")))
-                .With(Say("BattleHints.EndsTurn")),
+            BattleDecisionType.Activate => (FindObject(tile) is { } thing ? OfObject(thing) : new Hint(Translate("BattleHints.Open")))
+                .With(Translate("BattleHints.EndsTurn")),
             _ => OfTargetedAction(tile!).With(NameOthers(others)),
         };
         var isTargetMissed = figure != null && figure.tile != tile && IsTarget(figure.tile)
             && (tile is null || !IsTarget(tile));
-        return isTargetMissed ? new Hint(hint.title).With(Say("BattleHints.Feet", NameOf(figure!))) : hint;
+        return isTargetMissed ? new Hint(hint.title).With(Translate("BattleHints.Feet", NameOf(figure!))) : hint;
     }
 
     private Hint OfChoice()
@@ -59,7 +59,7 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
             }
         }
         if (isPlain)
-            return new(Say("BattleHints.Turn.Own", NameOf(stack)), Say((canWalk, targets > 0) switch
+            return new(Translate("BattleHints.Turn.Own", NameOf(stack)), Translate((canWalk, targets > 0) switch
             {
                 (true, true) => "BattleHints.Choose.WalkOrAttack",
                 (true, false) => "BattleHints.Choose.Walk",
@@ -69,15 +69,15 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         var request = last is null ? "BattleHints.Choose.NoTarget"
             : targets == 1 && last == stack.tile ? "BattleHints.Choose.Self"
             : "BattleHints.Choose.Target";
-        return OfAction(action!).With(Say(request));
+        return OfAction(action!).With(Translate(request));
     }
 
     private Hint OfWalk(FieldTile tile)
     {
         var left = stack.GetActionPoints() - scene.map[tile.tileX, tile.tileY].value;
         return FindObject(tile) is { } thing
-            ? OfObject(thing) with { title = $"{Say("BattleHints.Walk")}: {thing.helpTitle}" }
-            : new(Say("BattleHints.Walk"), left > 0 ? Say("BattleHints.StepsLeft", left) : Say("BattleHints.EndsTurn"));
+            ? OfObject(thing) with { title = $"{Translate("BattleHints.Walk")}: {thing.helpTitle}" }
+            : new(Translate("BattleHints.Walk"), left > 0 ? Translate("BattleHints.StepsLeft", left) : Translate("BattleHints.EndsTurn"));
     }
 
     private static Activatable? FindObject(FieldTile? tile) => tile?.GetActivatable() is { hasHelp: true } thing ? thing : null;
@@ -88,7 +88,7 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
 
     private static string NameOf(CreatureStack stack) => stack.creature.metadata.title;
 
-    private static string Say(string key) => Localization.GetMessage(key);
+    private static string Translate(string key) => Localization.GetMessage(key);
 
-    private static string Say(string key, params object[] values) => QvText.Agree(Localization.GetMessageFormat(key, values));
+    private static string Translate(string key, params object[] values) => QvText.Agree(Localization.GetMessageFormat(key, values));
 }

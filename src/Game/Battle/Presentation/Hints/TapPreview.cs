@@ -55,15 +55,15 @@ public sealed class TapPreview : Component
         ShowVictims(others);
         var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
         ShowPath(goal);
-        Put(stop, goal, GroundDepth);
+        Place(stop, goal, GroundDepth);
         // Hidden for occupied tiles, where it would cover the creature's legs.
-        Put(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
+        Place(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
         sign.opacity = 0;
         if (tile is not null && plan.decision.type != BattleDecisionType.None)
             ShowAction(tile, plan);
     }
 
-    private static void Put(QvSprite mark, FieldTile? tile, float depth, Vector3 shift = default)
+    private static void Place(QvSprite mark, FieldTile? tile, float depth, Vector3 shift = default)
     {
         mark.opacity = tile is null ? 0 : 1;
         if (tile is not null)
@@ -75,8 +75,8 @@ public sealed class TapPreview : Component
         for (var i = 0; i < MaxVictims; i++)
         {
             var tile = i < victims.Count ? victims[i].tile : null;
-            Put(victimTiles[i], tile, GroundDepth);
-            Put(victimSigns[i], tile, FrontDepth, onStack);
+            Place(victimTiles[i], tile, GroundDepth);
+            Place(victimSigns[i], tile, FrontDepth, onStack);
         }
     }
 

@@ -54,14 +54,14 @@ public sealed partial class ActionButton
         else
         {
             HideCooldown();
-            ShadeIfUseless();
+            ShadeIfUnavailable();
             if (action.shouldNotify && charges != 0)
                 wait = StartCoroutine(PlayAccent());
         }
     }
 
     /// <summary>Actions without charges or blocked ones stay shaded.</summary>
-    private void ShadeIfUseless()
+    private void ShadeIfUnavailable()
     {
         if (action == null || action.IsAvailable())
             return;
@@ -110,7 +110,7 @@ public sealed partial class ActionButton
         }
         ShowEnding(charges, 1);
         cooldown.opacity = 0;
-        ShadeIfUseless();
+        ShadeIfUnavailable();
         if (charges != 0)
             yield return CelebrateReadiness();
     }

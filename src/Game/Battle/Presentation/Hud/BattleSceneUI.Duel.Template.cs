@@ -29,7 +29,7 @@ public sealed partial class BattleSceneUI
         face.startScale = face.scale;
         it.heroEnemyButton = Kit.Button<QvSpriteButton>(face, out _);
         it.heroEnemyButton.IsEnabled = false;
-        Catch(it.heroEnemyButton, false);
+        BlockFieldTaps(it.heroEnemyButton, false);
         it.duelOnlineStatus = Kit.Picture(at, "lamp", Portrait - LampFromPortrait, NameRow, 0, "Map");
         it.duelOnlineStatus.startScale = new Vector2(0.8f);
     }

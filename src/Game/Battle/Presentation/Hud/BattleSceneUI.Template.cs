@@ -62,7 +62,7 @@ public sealed partial class BattleSceneUI
     private static QvSpriteButton HudButton(Transform at, string sprite, float x, float y, bool answersBackKey = false)
     {
         var button = Kit.PictureButton(at, sprite, x, y, 0, BattleArt.Bundle);
-        Catch(button, answersBackKey);
+        BlockFieldTaps(button, answersBackKey);
         return button;
     }
 
@@ -71,12 +71,12 @@ public sealed partial class BattleSceneUI
         var face = Kit.Picture(at, "button_little85", x, y, 0, BattleArt.Bundle);
         var button = Kit.Button<HelpButton>(face, out var content);
         Kit.Picture(content, sign, 0, signY, signSize, BattleArt.Bundle);
-        Catch(button, false);
+        BlockFieldTaps(button, false);
         return button;
     }
 
     /// <summary>Prevents taps on a button from reaching the field behind it.</summary>
-    private static void Catch(QvButtonBase button, bool answersBackKey)
+    private static void BlockFieldTaps(QvButtonBase button, bool answersBackKey)
     {
         button.TriggerOnCancel = answersBackKey;
         button.gameObject.AddComponent<TouchLayerArea>(it =>

@@ -57,7 +57,7 @@ public sealed partial class BattleSceneUI
         button.waiterSprite = sign;
         button.generateRageAnimation = content.gameObject.AddComponent<RuneCounterAnimation>();
         button.spellsPopupPrototype = Templates.Load<SpellsCastNewPopup>("Popups/SpellsCastNewPopup")!;
-        Catch(button, false);
+        BlockFieldTaps(button, false);
         return button;
     }
 
@@ -85,7 +85,7 @@ public sealed partial class BattleSceneUI
         it.DisabledState = "ability_rest";
         it.spareNode = isSpare ? node : null;
         it.accent = MakeAccent(content);
-        Catch(it, false);
+        BlockFieldTaps(it, false);
         return it;
     }
 
@@ -140,7 +140,7 @@ public sealed partial class BattleSceneUI
             it.Index = topic;
             it.IsEnabled = false;
         });
-        Catch(button, false);
+        BlockFieldTaps(button, false);
         return button;
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class BattleEndPopup : Popup
         ConfigureDuel();
         if (isAIBattle && Preferences.GetInt(SettingsGameplayPopup.VibroAutobattleKey) != 0)
             Screen.CallPlayer();
-        StartCoroutine(CloseInTime());
+        StartCoroutine(CloseAfterDelay());
     }
 
     /// <summary>The player's hero cheers in warm light after a victory, and is dazed in cold light after a defeat.</summary>
@@ -97,7 +97,7 @@ public sealed partial class BattleEndPopup : Popup
         }
     }
 
-    private IEnumerator CloseInTime()
+    private IEnumerator CloseAfterDelay()
     {
         yield return new WaitSeconds(TimeToClose);
         OnButtonOKTap(okButton);

@@ -10,7 +10,7 @@ internal sealed partial class AnimationBuilder
         When(moment, Sound(shot.startSound));
         if (shot.flash != "")
             When(moment, OneShotEffect(shot.flash, EffectPlace.Hand));
-        return When(moment, shot.sprite == "" ? Lightning() : shot.arc > 0 ? Lob(shot) : Fly(shot));
+        return When(moment, shot.sprite == "" ? Lightning() : shot.arc > 0 ? FlyInArc(shot) : Fly(shot));
     }
 
     /// <summary>Drops a projectile on the target from above, from the hero's side.</summary>
@@ -47,7 +47,7 @@ internal sealed partial class AnimationBuilder
     /// <summary>Moves a projectile from the owner along the line of the ability.</summary>
     public ProjectileDirectionAnimation Roll(ProjectileStyle shot) => Add<ProjectileDirectionAnimation>("roll", it =>
     {
-        it.projectile = Loose(shot.sprite, 1.6f);
+        it.projectile = DetachedProjectile(shot.sprite, 1.6f);
         it.projectileSpeed = shot.speed;
         it.finishEvent = "";
         it.cloneProjectile = true;
@@ -57,7 +57,7 @@ internal sealed partial class AnimationBuilder
 
     private AnimationBase Fly(ProjectileStyle shot) => Add<ProjectileAnimation>("flight", it =>
     {
-        it.projectile = Loose(shot.sprite);
+        it.projectile = DetachedProjectile(shot.sprite);
         it.projectileSpeed = shot.speed;
         it.finishEvent = Landed;
         it.cloneProjectile = true;
@@ -66,9 +66,9 @@ internal sealed partial class AnimationBuilder
         it.projectileTargetOffset = chest;
     });
 
-    private AnimationBase Lob(ProjectileStyle shot) => Add<ProjectileParabolaAnimation>("flight", it =>
+    private AnimationBase FlyInArc(ProjectileStyle shot) => Add<ProjectileParabolaAnimation>("flight", it =>
     {
-        it.projectile = Loose(shot.sprite);
+        it.projectile = DetachedProjectile(shot.sprite);
         it.projectileSpeed = shot.speed;
         it.finishEvent = Landed;
         it.cloneProjectile = true;
@@ -78,7 +78,7 @@ internal sealed partial class AnimationBuilder
     });
 
     /// <summary>Not attached to the shooter, because it would be mirrored with him and fly backwards.</summary>
-    private static ProjectileBase Loose(string name, float scale = 1) => Templates.Of(() => Projectile(null, name, scale));
+    private static ProjectileBase DetachedProjectile(string name, float scale = 1) => Templates.Of(() => Projectile(null, name, scale));
 
     private static ProjectileBase Projectile(Transform? flight, string name, float scale)
     {
@@ -102,7 +102,7 @@ internal sealed partial class AnimationBuilder
 
     private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
     {
-        it.projectile = Loose("hook");
+        it.projectile = DetachedProjectile("hook");
         it.projectileTime = seconds;
         it.finishEvent = "";
         it.cloneProjectile = true;

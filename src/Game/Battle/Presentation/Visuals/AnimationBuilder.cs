@@ -20,7 +20,7 @@ internal sealed partial class AnimationBuilder(Transform at)
         Build(Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act)));
 
     /// <summary>Only fires an event, to which other animations react.</summary>
-    public AnimationChain BuildSignal(string name, string heardAs = "") => Build([new AnimationChainEventOutput(name, heardAs)]);
+    public AnimationChain BuildSignal(string name, string outputName = "") => Build([new AnimationChainEventOutput(name, outputName)]);
 
     private AnimationChain Build(AnimationChainEventOutput[] output)
     {
@@ -66,7 +66,7 @@ internal sealed partial class AnimationBuilder(Transform at)
 
     /// <summary>An effect on the target. It is a child of the owner, and is mirrored with him.</summary>
     public CreatureStackAnimation Mark(string name, float scale = 1) =>
-        Add<CreatureStackAnimation>(name, it => (it.animation, it.zOffset) = (Picture(it.transform, name, scale), -5));
+        Add<CreatureStackAnimation>(name, it => (it.animation, it.zOffset) = (EffectSprite(it.transform, name, scale), -5));
 
     /// <summary>The same, but never mirrored, so that letters and icons stay readable.</summary>
     public AnimationBase Effect(string name, float scale = 1)
@@ -91,7 +91,7 @@ internal sealed partial class AnimationBuilder(Transform at)
         ? this
         : When(moment, OneShotEffect(effect, EffectPlace.AroundTarget)).When(moment, Add<CameraShakeAnimation>("jolt"));
 
-    private static SimpleSpriteAnimation Picture(Transform parent, string name, float scale)
+    private static SimpleSpriteAnimation EffectSprite(Transform parent, string name, float scale)
     {
         if (QvSpriteBundle.Load(BattleArt.Effects) is not { } bundle
             || !bundle.FindAnimation(name, out var animation) || animation.loop)

@@ -88,17 +88,17 @@ internal static class EffectVisuals
             var lasting = (effect.GetComponent<ActionBase>()?.look?.lasting ?? "").IfEmpty(FindLasting(effect));
             var visual = lasting != "" ? SimpleEffectVisualObject.AroundBody(lasting) : FindSign(effect);
             if (visual != null)
-                effect.visualization = Hang(effect, visual, onTop: lasting == "", FindSound(effect));
+                effect.visualization = AddVisual(effect, visual, onTop: lasting == "", FindSound(effect));
             if (effect is BurnEffect burn)
-                burn.damageAnimation = Hurt(burn, lasting);
+                burn.damageAnimation = BuildDamageAnimation(burn, lasting);
             if (effect is BackfireEffect shield)
-                shield.backfireAnimation = Hurt(shield, "burning");
+                shield.backfireAnimation = BuildDamageAnimation(shield, "burning");
         }
         foreach (var charge in owner.GetComponentsInChildren<ActionCharge>(includeInactive: true))
-            charge.visualization = Hang(charge, SimpleEffectVisualObject.OfIcon("Abilities", charge.className), onTop: true);
+            charge.visualization = AddVisual(charge, SimpleEffectVisualObject.OfIcon("Abilities", charge.className), onTop: true);
     }
 
-    private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop, string sound = "") =>
+    private static EffectVisualFactory AddVisual(Component cause, EffectVisualObject visual, bool onTop, string sound = "") =>
         cause.gameObject.AddComponent<EffectVisualFactory>(it =>
         {
             it.prototype = visual;
@@ -129,7 +129,7 @@ internal static class EffectVisuals
     };
 
     /// <summary>Damage without an attacker: the battle pauses, so that the player sees the cause.</summary>
-    private static AnimationBase Hurt(Component cause, string lasting)
+    private static AnimationBase BuildDamageAnimation(Component cause, string lasting)
     {
         var (effect, sound) = lasting switch
         {

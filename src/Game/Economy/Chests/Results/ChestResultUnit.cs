@@ -57,7 +57,7 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
         var player = Player.current;
         var candidates = CreatureMetadata.FindFilterSortUnlocked(unit => unit.rareness == CreatureRareness.Common
             && unit.minLevel <= player.level && player.GetFaction(unit.faction) is not null);
-        var drawn = Utilities.DrawByWeight(candidates.Select(GetWeight), GlobalRandom.Range);
+        var drawn = Utilities.PickByWeight(candidates.Select(GetWeight), GlobalRandom.Range);
         return drawn < 0 ? candidates.LastOrDefault() : candidates[drawn];
     }
 

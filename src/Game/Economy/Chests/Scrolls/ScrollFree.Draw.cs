@@ -50,5 +50,5 @@ public sealed partial class ScrollFree
         && !(spell.hasLimit && Player.current.GetAvailableSpellNew(spell.className)?.level == spell.maxLevel);
 
     private static Spell Draw(List<Spell> candidates) =>
-        candidates[Math.Max(0, Utilities.DrawByWeight(candidates.Select(spell => spell.weight), Draw))];
+        candidates[Math.Max(0, Utilities.PickByWeight(candidates.Select(spell => spell.weight), Draw))];
 }

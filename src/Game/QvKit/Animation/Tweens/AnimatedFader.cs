@@ -78,15 +78,15 @@ public sealed class AnimatedFader : Component, IQvOpaque
     /// <summary>Covers the view of the camera that shows its layer.</summary>
     public void UpdateCamera()
     {
-        if (_camera != null && Shows(_camera))
+        if (_camera != null && IsRenderedBy(_camera))
             return;
         foreach (var camera in Camera.all)
-            if (Shows(camera))
+            if (IsRenderedBy(camera))
                 _camera = camera;
-        Cover();
+        UpdateQuad();
     }
 
-    private bool Shows(Camera camera) => (camera.cullingMask & (1 << gameObject.layer)) != 0;
+    private bool IsRenderedBy(Camera camera) => (camera.cullingMask & (1 << gameObject.layer)) != 0;
 
     protected override void WhenStarted()
     {
@@ -100,7 +100,7 @@ public sealed class AnimatedFader : Component, IQvOpaque
     }
 
     /// <summary>The window may have been resized.</summary>
-    protected override void LateInFrame() => Cover();
+    protected override void LateInFrame() => UpdateQuad();
 
     protected override void WhenDestroyed() => ReleaseQuad();
 
@@ -151,12 +151,12 @@ public sealed class AnimatedFader : Component, IQvOpaque
             _mesh = QvQuadMeshFactory.Acquire(default, Vector2.One, Vector2.Zero, new Rect(0, 0, 1, 1));
             _renderer.mesh = _mesh.Mesh;
             covered = default;
-            Cover();
+            UpdateQuad();
         }
         _mesh.SetAlpha(QvMath.AlphaOf(_opacity));
     }
 
-    private void Cover()
+    private void UpdateQuad()
     {
         if (_mesh is null || _camera == null || _camera.view == covered)
             return;

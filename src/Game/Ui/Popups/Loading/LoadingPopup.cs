@@ -110,7 +110,7 @@ public partial class LoadingPopup : Popup
             yield return null;
         }
         EndAppear();
-        Run(Stay());
+        Run(KeepOpen());
     }
 
     protected override IEnumerator DisappearRoutine()
@@ -135,7 +135,7 @@ public partial class LoadingPopup : Popup
         Run(AppearRoutine());
     }
 
-    private IEnumerator Stay()
+    private IEnumerator KeepOpen()
     {
         _state = State.Showing;
         for (var t = 0f; t < minimumShowTime; t += Time.delta)

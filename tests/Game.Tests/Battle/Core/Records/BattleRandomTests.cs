@@ -27,8 +27,8 @@ public class BattleRandomTests : GameTest
     {
         var log = new Lines();
         var random = new BattleRandom(7) { log = log, logTag = "pvp", notDecide = true };
-        var drawn = random.Range(5, 6);
-        Assert.Equal(5, drawn);
+        var result = random.Range(5, 6);
+        Assert.Equal(5, result);
         Assert.Equal(
             ["""{"t":"random","tag":"pvp","error":"no_battle_scene"}""", """{"t":"random","tag":"pvp","value":5}"""],
             log.lines);

@@ -45,7 +45,7 @@ public sealed class JungleTrap : Activatable
         if (activator == null || activator.creature.flies)
             return null;
         LeaveField();
-        return Open(Chance.Strikes(probability), animationSequence, activator);
+        return Open(Chance.Roll(probability), animationSequence, activator);
     }
 
     private IEnumerator Open(bool isArmed, AnimationSequence animationSequence, CreatureStack activator)
@@ -61,20 +61,20 @@ public sealed class JungleTrap : Activatable
         }
         Show(_coverSprite, 0);
         if (isArmed)
-            yield return Spring(animationSequence, activator);
+            yield return Trigger(animationSequence, activator);
         while (_particleEffect != null && _particleEffect.IsAlive())
             yield return null;
         Destroy(gameObject);
     }
 
-    private IEnumerator Spring(AnimationSequence animationSequence, CreatureStack activator)
+    private IEnumerator Trigger(AnimationSequence animationSequence, CreatureStack activator)
     {
         Show(_trapSprite, 1);
         yield return new WaitSeconds(0.5f);
         QvSoundManager.current.PlaySound(_springSoundRef);
         if (_trapSprite != null)
             _trapSprite.Play(_trapSpriteClosed);
-        Hurt(animationSequence, activator);
+        DealDamage(animationSequence, activator);
         yield return new WaitSeconds(0.5f);
         for (var time = 0f; time < FadeSeconds; time += Time.delta)
         {
@@ -83,7 +83,7 @@ public sealed class JungleTrap : Activatable
         }
     }
 
-    private void Hurt(AnimationSequence animationSequence, CreatureStack activator)
+    private void DealDamage(AnimationSequence animationSequence, CreatureStack activator)
     {
         if (damage.maxValue > 0)
             activator.TakeActionDamage(null, null, damage, Fix64.One, animationSequence);

@@ -25,6 +25,6 @@ public sealed class LootRandomEffect : Loot
     public override void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator)
     {
         if (effects is { Length: > 0 })
-            effects[effects.DrawByWeight()].Apply(null, activator, 1, animationSequence);
+            effects[effects.PickByWeight()].Apply(null, activator, 1, animationSequence);
     }
 }

@@ -30,20 +30,20 @@ public sealed class Trap : Activatable
     {
         if (activator == null || activator.creature.flies || (!friendlyFire && player == activator.player))
             return null;
-        return Spring(animationSequence, activator);
+        return Trigger(animationSequence, activator);
     }
 
-    private IEnumerator Spring(AnimationSequence animationSequence, CreatureStack activator)
+    private IEnumerator Trigger(AnimationSequence animationSequence, CreatureStack activator)
     {
         LeaveField();
         yield return ActWithAnimation(
-            animation, animationEvent, animationSequence, activator, () => Hurt(animationSequence, activator));
+            animation, animationEvent, animationSequence, activator, () => DealDamage(animationSequence, activator));
         if (activator != null && !activator.ignoreSkipTurn)
             activator.skipTurn = true;
         Destroy(gameObject);
     }
 
-    private void Hurt(AnimationSequence animationSequence, CreatureStack activator)
+    private void DealDamage(AnimationSequence animationSequence, CreatureStack activator)
     {
         // Traps of the enemy are invisible.
         if (GetComponent<QvOpacityController>() is { } opacity)

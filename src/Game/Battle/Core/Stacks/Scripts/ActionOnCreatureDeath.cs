@@ -29,9 +29,9 @@ public sealed class ActionOnCreatureDeath : CreatureScript
         if (!action.IsAvailable() || FindTarget(killer) is not { } tile || !action.CanTarget(tile, false))
             return null;
         if (removeBody && !removeWaitForAction)
-            RemoveBody();
+            RemoveCorpse();
         action.Consume();
-        return removeBody && removeWaitForAction ? ActAndVanish(action, tile) : action.Logic(tile);
+        return removeBody && removeWaitForAction ? ActAndRemoveCorpse(action, tile) : action.Logic(tile);
     }
 
     private FieldTile? FindTarget(CreatureStack? killer)
@@ -41,13 +41,13 @@ public sealed class ActionOnCreatureDeath : CreatureScript
         return killer != null ? killer.tile : null;
     }
 
-    private IEnumerator ActAndVanish(ActionBase last, FieldTile tile)
+    private IEnumerator ActAndRemoveCorpse(ActionBase last, FieldTile tile)
     {
         yield return last.Logic(tile);
-        RemoveBody();
+        RemoveCorpse();
     }
 
-    private void RemoveBody()
+    private void RemoveCorpse()
     {
         creature.MakeInvisible(false);
         stack.tile.RemoveDeadCreature(stack);

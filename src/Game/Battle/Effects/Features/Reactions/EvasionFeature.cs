@@ -35,7 +35,7 @@ public sealed class EvasionFeature : CreatureFeature
             if (state.result != ActionResult.Apply || source == null || !CanEvade(source, action))
                 return;
             var hasEvaded = _roundCount == _roundActivate || _actionCount - _actionActivate <= 1;
-            if (!hasEvaded && Chance.Strikes(data.evasionProbability))
+            if (!hasEvaded && Chance.Roll(data.evasionProbability))
             {
                 _roundActivate = _roundCount;
                 _actionActivate = _actionCount;

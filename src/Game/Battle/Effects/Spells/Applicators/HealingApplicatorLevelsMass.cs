@@ -16,7 +16,7 @@ public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
         if (FindLiving(tile) is not { } target)
             return;
         var share = (int)(float)(percentToAllies * (float)_value);
-        foreach (var ally in DrawAllies(target))
+        foreach (var ally in PickAllies(target))
         {
             Heal(ally, share);
             Show(ally);
@@ -25,7 +25,7 @@ public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
         Heal(target, _value);
     }
 
-    private List<CreatureStack> DrawAllies(CreatureStack target)
+    private List<CreatureStack> PickAllies(CreatureStack target)
     {
         var allies = BattleScene.current.aliveCreatures.FindAll(stack =>
             stack != target && stack.creature.metadata.gender != CreatureGender.Mechanism

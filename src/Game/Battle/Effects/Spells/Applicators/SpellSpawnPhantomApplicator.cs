@@ -23,7 +23,7 @@ public sealed class SpellSpawnPhantomApplicator : SpellSummonApplicatorBase
     {
         if (saveTarget == ActionExtraParameter.None)
             return;
-        _tile = Phantom.DrawPlace(tile);
+        _tile = Phantom.PickPlace(tile);
         spell.animationSequence?.SetExtra(saveTarget, _tile);
     }
 
@@ -31,7 +31,7 @@ public sealed class SpellSpawnPhantomApplicator : SpellSummonApplicatorBase
     {
         if (Phantom.FindOrigin(tile) is not { } origin)
             return;
-        var place = _tile ?? Phantom.DrawPlace(tile);
+        var place = _tile ?? Phantom.PickPlace(tile);
         // There is only one copy at a time: the old one is removed even when there is no free tile for a new one.
         KillLast();
         if (place == null)

@@ -25,7 +25,7 @@ public abstract class VeilEffectBase : DescribedEffectBuilder
             if (state.result == ActionResult.Miss || !builder.Hides(action))
                 return;
             var chance = Strongest(static cookie => cookie.data.missChance);
-            if (Chance.Strikes(chance))
+            if (Chance.Roll(chance))
                 state.result = ActionResult.Miss;
         }
     }

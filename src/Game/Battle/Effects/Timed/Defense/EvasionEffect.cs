@@ -25,7 +25,7 @@ public sealed class EvasionEffect : DescribedEffectBuilder
             if (state.result != ActionResult.Apply || source == null || source.player == target.player)
                 return;
             var probability = Strongest(static cookie => cookie.data.evasionProbability);
-            if (Chance.Strikes(probability))
+            if (Chance.Roll(probability))
                 state.result = ActionResult.Evasion;
         }
     }
