@@ -41,9 +41,8 @@ public class PlayerBlessBar : Component
 
     private void ShowPoints(Player player)
     {
-        var (points, next) = (player.cache.blessPoints, Tables.GetPointsByBlessLevel(Tables.GetNextBlessLevel()));
         var from = Tables.GetPointsByBlessLevel(Tables.GetBlessLevel(-1) - 1);
-        xpText.text = $"{ChangeTextPoints(points.ToString())}/{ChangeTextPoints(next.ToString())}";
-        Kit.SetShare(xpFill, next > from ? (points - from) / (float)(next - from) : 1);
+        var to = Tables.GetPointsByBlessLevel(Tables.GetNextBlessLevel());
+        PlayerXPBar.ShowProgress(xpText, xpFill, player.cache.blessPoints, from, to);
     }
 }

@@ -38,7 +38,13 @@ public class PlayerXPBar : Component
     {
         var level = Math.Clamp(player.level, 1, Tables.Levels.Length - 1);
         var (from, to) = (Tables.Levels[level - 1].XP, Tables.Levels[level].XP);
-        xpText.text = $"{ChangeTextXp(player.xp.ToString())}/{ChangeTextXp(to.ToString())}";
-        Kit.SetShare(xpFill, to > from ? (player.xp - from) / (float)(to - from) : 1);
+        ShowProgress(xpText, xpFill, player.xp, from, to);
+    }
+
+    /// <summary>Shows the points, those that the next level needs, and the share of this level that is reached.</summary>
+    internal static void ShowProgress(QvTextMesh text, QvCroppedSprite fill, int points, int from, int to)
+    {
+        text.text = $"{ChangeTextXp(points.ToString())}/{ChangeTextXp(to.ToString())}";
+        Kit.SetShare(fill, to > from ? (points - from) / (float)(to - from) : 1);
     }
 }

@@ -57,7 +57,7 @@ public class BuffTests : ActionTest
         if (action is ActionBuffAndDispel)
             Enchant<AttackEffect>(victim);
         // A blow takes one number for its strength.
-        scene.random = new Draws(changes.EndsWith('0') ? [0, .. draws] : draws);
+        scene.random = new FixedRandom(changes.EndsWith('0') ? [0, .. draws] : draws);
         Assert.Equal((kind, changes, effects), (kind, Use(action, "2,1"), EffectsOf(victim)));
     }
 
@@ -169,7 +169,7 @@ public class BuffTests : ActionTest
             scene.aliveCreatures[i].SetAttributesDirty();
         }
         At("3,1").creature!.creature.metadata.level = 2;
-        scene.random = new Draws(draws);
+        scene.random = new FixedRandom(draws);
         Assert.Equal((kind, changes), (kind, action.IsAvailable() ? Use(action, "0,1") : "unavailable"));
     }
 
@@ -189,7 +189,7 @@ public class BuffTests : ActionTest
             made.items = [Roll(first), Roll(second, 50), Roll(first, 100)];
         });
         PutEnemies("2,1");
-        scene.random = new Draws(roll is { } number ? [drawn, number] : [drawn]);
+        scene.random = new FixedRandom(roll is { } number ? [drawn, number] : [drawn]);
         Use(action, "0,1");
         Assert.Equal(effect, EffectsOf(At("2,1").creature!));
     }

@@ -120,7 +120,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(75, 0.26f, false)]
     public void CertainOutcomesTakeNoRandomNumber(int failurePercent, float? draw, bool expected)
     {
-        scene.random = new Draws(draw is { } number ? [number] : []);
+        scene.random = new FixedRandom(draw is { } number ? [number] : []);
         var effect = new ActionEffect
         {
             effect = new GameObject("Effect").AddComponent<SpeedEffect>(),
@@ -136,7 +136,7 @@ public class CreatureActionTests : BattleTest
     [InlineData(99, 1)]
     public void WeightedChoiceRoundsInFavourOfTheFirstEntry(int draw, int expected)
     {
-        scene.random = new Draws([draw]);
+        scene.random = new FixedRandom([draw]);
         ActionEffect[] effects = [new() { failurePercent = 70 }, new() { failurePercent = 30 }];
         Assert.Equal(expected, effects.PickByWeight());
     }

@@ -185,7 +185,7 @@ public class MeleeTests : ActionTest
         PutEnemies("3,1");
         var victim = Tile(3, 1).creature!;
         victim.creature.metadata.level = level;
-        scene.random = new Draws(draw is { } number ? [number] : []);
+        scene.random = new FixedRandom(draw is { } number ? [number] : []);
         scene.currentStack = action.owner;
         Use(action, "3,1");
         Assert.Equal(flees, victim.HasPerActionData(CreatureStack.DontRetaliateKey));
@@ -203,7 +203,7 @@ public class MeleeTests : ActionTest
         PutEnemies("3,1");
         var victim = Tile(3, 1).creature!;
         victim.creature.metadata.level = level;
-        scene.random = new Draws(draw is { } number ? [number] : []);
+        scene.random = new FixedRandom(draw is { } number ? [number] : []);
         Use(action, "3,1");
         Assert.Equal(isFeared, victim.HasPerActionData(ActionMeleeFear.FearedKey));
         Assert.Equal(isFeared, !ActionMeleeFear.ApplyFear(victim, null));

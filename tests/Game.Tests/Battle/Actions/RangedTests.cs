@@ -214,7 +214,7 @@ public class RangedTests : ActionTest
         var action = Give<ActionRangedGoblinSling>("2,2", made => made.damage = Damage(1));
         Tile(0, 1).creature!.patron = action.owner;
         // The shot itself draws how hard it hits.
-        scene.random = new Draws(draw is { } number ? [number, 0] : [0]);
+        scene.random = new FixedRandom(draw is { } number ? [number, 0] : [0]);
         Assert.Equal(changes, Use(action, "2,2"));
     }
 
@@ -238,7 +238,7 @@ public class RangedTests : ActionTest
         PutEnemies(target);
         var action = Make<ActionRangedMissProximity>(1, made => made.missChance = 0.5f);
         Assert.Equal(5, action.GetAverageDamage(At(target).creature!));
-        scene.random = new Draws([draw, 0]);
+        scene.random = new FixedRandom([draw, 0]);
         Assert.Equal(changes, Use(action, target));
     }
 
@@ -252,7 +252,7 @@ public class RangedTests : ActionTest
         Enchant<SpeedEffect>(victim, made => made.bonus = 1);
         Enchant<AttackEffect>(victim, made => made.bonus = -1);
         var action = Make<ActionRangedHealer>(1);
-        scene.random = new Draws([0, draw]);
+        scene.random = new FixedRandom([0, draw]);
         Use(action, "4,1");
         Assert.Equal(left, string.Join(' ', victim.effects.Select(effect =>
             effect.GetIndication() == CreatureStackEffectIndication.Positive ? "blessing" : "curse")));

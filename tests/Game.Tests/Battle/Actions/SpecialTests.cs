@@ -95,7 +95,7 @@ public class SpecialTests : ActionTest
             made.itemPrototype = Templates.Of(() => new GameObject("Item").AddComponent<AnimatedActivatable>());
         });
         action.owner!.count = count;
-        scene.random = new Draws([0, 0]);
+        scene.random = new FixedRandom([0, 0]);
         Use(action, "2,1");
         Assert.Equal(picture, thrown.picture);
         Assert.Equal(count, Tile(2, 1).GetActivatable()!.GetComponent<HealingApplicator>()!.value);
@@ -149,7 +149,7 @@ public class SpecialTests : ActionTest
         PutFriends("2,1");
         var friend = At("2,1").creature!;
         friend.hitPoints = 1;
-        scene.random = new Draws([draw]);
+        scene.random = new FixedRandom([draw]);
         Assert.Equal("2,1 +9", Use(action, "2,1"));
         Assert.Equal(effect, Assert.Single(friend.effects).id);
     }
@@ -170,7 +170,7 @@ public class SpecialTests : ActionTest
             made.effects = [new() { effect = new GameObject("Effect").AddComponent<AttackEffect>(), failurePercent = 50 }];
         });
         PutEnemies("2,1");
-        scene.random = new Draws([0.9f, 0]);
+        scene.random = new FixedRandom([0.9f, 0]);
         Assert.Equal("2,1 -10", Use(action, "2,1"));
         Assert.Empty(At("2,1").creature!.effects);
     }

@@ -98,7 +98,7 @@ public class SummonTests : ActionTest
     [InlineData(3, "Wulf")]
     public void ARandomSummonIsChosenOncePerBattle(int drawn, string name)
     {
-        scene.random = new Draws([drawn]);
+        scene.random = new FixedRandom([drawn]);
         var action = Summoner<ActionTargetedSpawnDemonolog>(4, 4, made =>
         {
             made.targetingsRandom =
@@ -182,7 +182,7 @@ public class SummonTests : ActionTest
             made.coinsCountAbsolute = coinsCountAbsolute;
             made.chestPrototype = Templates.Of(() => new GameObject("Chest").AddComponent<FieldChest>());
         });
-        scene.random = new Draws(draws.Split(' ').Select(float.Parse));
+        scene.random = new FixedRandom(draws.Split(' ').Select(float.Parse));
         Use(action, "2,1");
         Assert.Equal(gold, Tile(2, 1).GetActivatable() is FieldChest { rewards: [var reward] } ? reward.gold : -1);
     }

@@ -140,7 +140,7 @@ public class WaveTests : ActionTest
         var action = Make<ActionLightningBolt>(made =>
             (made.stopOnKill, made.damage) = (stopOnKill, [Damage(first), Damage(2), Damage(1)]));
         // Each hit draws its strength too.
-        scene.random = new Draws([0, 1, 0, 0, 0]);
+        scene.random = new FixedRandom([0, 1, 0, 0, 0]);
         Assert.Equal(changes, Use(action, "3,1"));
     }
 

@@ -33,7 +33,7 @@ public abstract class AiTest : BattleTest
     protected void BeginTurn(CreatureStack stack, params float[] draws)
     {
         computer.scene = scene;
-        computer.random = new Draws(draws);
+        computer.random = new FixedRandom(draws);
         scene.currentStack = stack;
         scene.currentActor = stack;
         scene.currentPlayer = stack.player;

@@ -102,7 +102,7 @@ public class DamageEffectTests : EffectTest
     {
         foreach (var chance in chances.Split(' '))
             Apply(new VeilEffect { missChance = float.Parse(chance) });
-        scene.random = new Draws(draws.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse));
+        scene.random = new FixedRandom(draws.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse));
         var state = new ActionState();
         stack.effects[0].BeforeSendAction(blow, stack, ref state);
         Assert.Equal(expected, $"{state.result}"[..1]);

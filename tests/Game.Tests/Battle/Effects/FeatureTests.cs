@@ -125,7 +125,7 @@ public class FeatureTests : EffectTest
     {
         Give<EvasionFeature>(stack);
         var enemy = Kind(3, 1, theirs);
-        scene.random = new Draws(draws.Split(' ').Select(float.Parse));
+        scene.random = new FixedRandom(draws.Split(' ').Select(float.Parse));
         var happened = "";
         foreach (var step in expected)
         {

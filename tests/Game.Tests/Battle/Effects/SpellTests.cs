@@ -87,7 +87,7 @@ public class SpellTests : EffectTest
             made => (made.targetSide, made.maxTargets) = (ActionTargetSide.Enemy, 2), new Probe { calls = calls });
         spell.SetPlayer(ours);
         // Of four the second goes, then of three the first.
-        scene.random = new Draws([1, 0]);
+        scene.random = new FixedRandom([1, 0]);
         spell.StartCoroutine(spell.Logic(null));
         Assert.Equal(new[] { enemies[2], enemies[3] }.Select(one => $"{one.tile.index}"), calls);
     }

@@ -39,7 +39,7 @@ public abstract class BattleTutorialLogic : Component
     protected static BattleTutorialState Read(BattleTutorialMessage bubble) => bubble.WaitTutorial(ReadingSeconds);
 
     /// <summary>Shows a bubble with information about a tile.</summary>
-    protected BattleTutorialMessageCorner Tell(FieldTile tile, string text, bool down = true, bool right = false) =>
+    protected BattleTutorialMessageCorner ShowText(FieldTile tile, string text, bool down = true, bool right = false) =>
         scene.ShowTutorialMessageWait(tile, text, false).Turn(down, right);
 
     /// <summary>Shows a bubble with an arrow at a tile that the player has to click.</summary>
@@ -47,7 +47,7 @@ public abstract class BattleTutorialLogic : Component
         scene.ShowTutorialMessageArrow(tile, text, follow).Turn(false, right);
 
     // The same for buttons of the HUD or of a popup.
-    protected BattleTutorialMessageCorner Tell(QvButtonBase button, string text, bool right = false) =>
+    protected BattleTutorialMessageCorner ShowText(QvButtonBase button, string text, bool right = false) =>
         ShowAt(button, scene.tutorialMessageWaitPrototype!, text).Turn(true, right);
 
     protected BattleTutorialMessageCorner Point(QvButtonBase button, string text, bool right = false) =>

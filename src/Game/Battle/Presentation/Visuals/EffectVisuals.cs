@@ -123,8 +123,8 @@ internal static class EffectVisuals
         StunEffect or ObliviateNonDispellEffect => SimpleEffectVisualObject.AroundHead("stun", -6, "e_unit_dazed"),
         VeilEffectBase => SimpleEffectVisualObject.AroundHead("blinded", -28),
         FearEffect => SimpleEffectVisualObject.OfIcon("Effects", "effect_" + effect.className),
-        DescribedEffectBuilder { iconBundle: { } bundle } told and (CurseEffect or ControlEffect or BerserkEffect or IncapacityEffect) =>
-            SimpleEffectVisualObject.OfIcon(bundle.name, told.iconSprite),
+        DescribedEffectBuilder { iconBundle: { } bundle } described and (CurseEffect or ControlEffect or BerserkEffect or IncapacityEffect) =>
+            SimpleEffectVisualObject.OfIcon(bundle.name, described.iconSprite),
         _ => null,
     };
 

@@ -44,7 +44,7 @@ public abstract class RoundTest : BattleTest
         return stack;
     }
 
-    protected void Tell(CreatureStack stack, params BattleDecision[] decisions) => orders[stack] = new(decisions);
+    protected void Order(CreatureStack stack, params BattleDecision[] decisions) => orders[stack] = new(decisions);
 
     /// <summary>Plays the first rounds, and stops before anything happens in the next one.</summary>
     protected void PlayRounds(int rounds = 1)
@@ -70,8 +70,8 @@ public abstract class RoundTest : BattleTest
         public override IEnumerator Logic(bool newCreature)
         {
             test.turns.Add(scene.actingStack.name);
-            var told = test.orders.GetValueOrDefault(scene.actingStack);
-            scene.SetDecision(told is { Count: > 0 } ? told.Dequeue() : BattleDecision.Defend);
+            var queue = test.orders.GetValueOrDefault(scene.actingStack);
+            scene.SetDecision(queue is { Count: > 0 } ? queue.Dequeue() : BattleDecision.Defend);
             yield break;
         }
     }

@@ -15,7 +15,7 @@ public class StrikeTests : RoundTest
         var target = Fighter("target", 1, 0, theirs);
         if (flag != "")
             target.creature.attributes.AddFlag(flag);
-        Tell(attacker, BattleDecision.DefaultAction(target.tile.index));
+        Order(attacker, BattleDecision.DefaultAction(target.tile.index));
         PlayRounds();
         Assert.Equal(
             (count, hitPoints, attackers, attackerHitPoints),
@@ -27,8 +27,8 @@ public class StrikeTests : RoundTest
     {
         var (first, second) = (Fighter("first", 0, 0, ours, 9), Fighter("second", 2, 0, ours, 8));
         var target = Fighter("target", 1, 0, theirs);
-        Tell(first, BattleDecision.DefaultAction(target.tile.index));
-        Tell(second, BattleDecision.DefaultAction(target.tile.index));
+        Order(first, BattleDecision.DefaultAction(target.tile.index));
+        Order(second, BattleDecision.DefaultAction(target.tile.index));
         PlayRounds();
         Assert.Equal((8, 1, 10), (target.count, first.hitPoints, second.hitPoints));
     }
@@ -38,9 +38,9 @@ public class StrikeTests : RoundTest
     {
         var (first, second) = (Fighter("first", 0, 0, ours, 7), Fighter("second", 2, 0, ours, 9));
         var target = Fighter("target", 1, 0, theirs, 8);
-        Tell(second, BattleDecision.Wait, BattleDecision.DefaultAction(target.tile.index));
-        Tell(target, BattleDecision.Wait);
-        Tell(first, BattleDecision.DefaultAction(target.tile.index));
+        Order(second, BattleDecision.Wait, BattleDecision.DefaultAction(target.tile.index));
+        Order(target, BattleDecision.Wait);
+        Order(first, BattleDecision.DefaultAction(target.tile.index));
         PlayRounds();
         Assert.Equal(["second", "target", "first", "target", "second"], turns);
         Assert.Equal((1, 10), (first.hitPoints, second.hitPoints));

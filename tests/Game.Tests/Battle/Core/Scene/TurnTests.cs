@@ -7,8 +7,8 @@ public class TurnTests : RoundTest
     {
         var (fast, medium, slow) = (
             Fighter("fast", 0, 0, ours, 9), Fighter("medium", 1, 0, ours, 6), Fighter("slow", 3, 0, theirs, 3));
-        Tell(fast, BattleDecision.Wait);
-        Tell(medium, BattleDecision.Wait, BattleDecision.Wait);
+        Order(fast, BattleDecision.Wait);
+        Order(medium, BattleDecision.Wait, BattleDecision.Wait);
         PlayRounds();
         // The second wait of the medium one is a defence.
         Assert.Equal(["fast", "medium", "slow", "medium", "fast"], turns);
@@ -23,7 +23,7 @@ public class TurnTests : RoundTest
     {
         var mover = Fighter("mover", 0, 0, ours);
         Fighter("enemy", 5, 3, theirs);
-        Tell(mover, BattleDecision.Move(new IntVector2(x, y)));
+        Order(mover, BattleDecision.Move(new IntVector2(x, y)));
         PlayRounds();
         Assert.Equal(decisions, turns.Count(name => name == "mover"));
         Assert.Equal(new IntVector2(x, y), mover.tile.index);

@@ -9,7 +9,7 @@ public class WinTests : RoundTest
         var victim = Fighter("victim", 1, 0, theirs);
         victim.count = 1;
         victim.hitPoints = 10;
-        Tell(hero, BattleDecision.DefaultAction(victim.tile.index));
+        Order(hero, BattleDecision.DefaultAction(victim.tile.index));
         PlayRounds(5);
         Assert.True(victim.isDead);
         // The round ends before anybody looks.

@@ -46,7 +46,7 @@ public class DamageTests : BattleTest
     [InlineData(0, "0.12345", 22)]
     public void AHitRollsForCriticalBeforeDamage(int critical, string draws, int dealt)
     {
-        scene.random = new Draws(draws.Split(' ').Select(float.Parse));
+        scene.random = new FixedRandom(draws.Split(' ').Select(float.Parse));
         var victim = Stack(0, 0);
         Assert.Equal(dealt, victim.TakeActionDamage(Stack(1, 0), null, Damage(2, 4, critical: critical), 1, null));
         Assert.Equal(100 - dealt, victim.totalHitPoints);
@@ -128,7 +128,7 @@ public class DamageTests : BattleTest
     {
         var lines = new Lines();
         scene.log = lines;
-        scene.random = new Draws([0.5f]);
+        scene.random = new FixedRandom([0.5f]);
         var side = Side(PlayerSide.Player);
         var (victim, attacker) = (Stack(0, 0, side, set: c => c.attributes.physicalDefense = 50), Stack(1, 0, side));
         victim.TakeActionDamage(attacker, 10, null, Damage(2, 4, flags: ActionDamageFlags.Burning), 1, null);

@@ -47,7 +47,7 @@ public sealed class SpecialTutorial : BattleTutorialLogic
     {
         var (button, enemy) = (scene.hud.specialButton[0], FindEnemy(shot)!);
         yield return Wait(1);
-        yield return Read(Tell(button, GetMessage("Tutorial.Special.1")));
+        yield return Read(ShowText(button, GetMessage("Tutorial.Special.1")));
         var arrow = Point(button, GetMessage("Tutorial.Special.2"));
         yield return WaitForUserSelect(BattleDecisionType.SpecialAction, shot);
         arrow.Close();
@@ -58,7 +58,7 @@ public sealed class SpecialTutorial : BattleTutorialLogic
         MarkAsGiven();
         yield return WaitUntil(shooter, SelectStart);
         if (!shooter.isDead)
-            yield return Read(Tell(button, GetMessage("Tutorial.Special.4")));
+            yield return Read(ShowText(button, GetMessage("Tutorial.Special.4")));
     }
 
     /// <summary>The target in the highest row: there is room for the bubble below it.</summary>

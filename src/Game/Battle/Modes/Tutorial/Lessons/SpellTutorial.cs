@@ -59,8 +59,8 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
     {
         var button = scene.hud.rageButton;
         yield return Wait(0.5f);
-        yield return Read(Tell(button, GetMessage("Tutorial.Spells.1"), right: true));
-        yield return Read(Tell(button, GetMessage("Tutorial.Spells.2"), right: true));
+        yield return Read(ShowText(button, GetMessage("Tutorial.Spells.1"), right: true));
+        yield return Read(ShowText(button, GetMessage("Tutorial.Spells.2"), right: true));
         var arrow = Point(button, GetMessage("Tutorial.Spells.3"), right: true);
         yield return new WaitForOpenSpellsState();
         arrow.Close();
@@ -72,7 +72,7 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
         var book = side.currentSpellsPopup!;
         if (book.GetComponentsInChildren<SpellsCastNewSlot>().Find(slot => slot.spell == taught) is not { } slot)
             yield break;
-        yield return Read(Tell(slot.button, GetMessage("Tutorial.Spells.4" + suffix)));
+        yield return Read(ShowText(slot.button, GetMessage("Tutorial.Spells.4" + suffix)));
         var arrow = Point(slot.button, GetMessage("Tutorial.Spells.5" + suffix, taught.runeCost));
         yield return new WaitForSpellSelectState(taught);
         arrow.Close();

@@ -23,10 +23,10 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         yield return Command(BattleDecision.Move(ghostGoal));
         yield return Command(BattleDecision.EndTurn);
         yield return SkipUntil(peasant.stack, SelectStart);
-        yield return Read(Tell(peasant.stack.tile, GetMessage("Tutorial.Basics.1", peasant.stack.count), down: false));
-        yield return Read(Tell(peasant.stack.tile, GetMessage("Tutorial.Basics.2"), down: false));
+        yield return Read(ShowText(peasant.stack.tile, GetMessage("Tutorial.Basics.1", peasant.stack.count), down: false));
+        yield return Read(ShowText(peasant.stack.tile, GetMessage("Tutorial.Basics.2"), down: false));
         var goal = scene.field.GetTileAtIndex(peasantGoal)!;
-        yield return Read(Tell(goal, GetMessage("Tutorial.Basics.3"), down: false));
+        yield return Read(ShowText(goal, GetMessage("Tutorial.Basics.3"), down: false));
         var arrow = Point(goal, GetMessage("Tutorial.Basics.4"));
         yield return WaitForUser(BattleDecisionType.Move, goal, true);
         arrow.Close();
@@ -35,7 +35,7 @@ public sealed partial class StartTutorial : BattleTutorialLogic
     private IEnumerable<BattleTutorialState?> Strike()
     {
         yield return SkipUntil(peasant.stack, SelectStart);
-        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.5"), down: false));
+        yield return Read(ShowText(ghost.stack.tile, GetMessage("Tutorial.Basics.5"), down: false));
         var arrow = Point(ghost.stack.tile, GetMessage("Tutorial.Basics.6"));
         yield return WaitForUser(BattleDecisionType.DefaultAction, ghost.stack.tile, true);
         arrow.Close();
@@ -44,8 +44,8 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         if (ghost.stack.isDead || peasant2.stack.isDead)
             yield break;
         yield return SkipUntil(peasant2.stack, SelectStart);
-        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
-        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
+        yield return Read(ShowText(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
+        yield return Read(ShowText(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
         // From here on the player can act freely.
         arrow = scene.ShowArrow(ghost.stack.tile).Turn(false, false);
         yield return WaitUntil(peasant2.stack, SelectEnd);
@@ -60,8 +60,8 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         yield return Command(BattleDecision.Move(skeletonGoal));
         yield return Command(BattleDecision.EndTurn);
         yield return SkipUntil(archer.stack, SelectStart);
-        yield return Read(Tell(archer.stack.tile, GetMessage("Tutorial.Ranged.1", archer.stack.count)));
-        yield return Read(Tell(skeletonFar.stack.tile, GetMessage("Tutorial.Ranged.2"), right: true));
+        yield return Read(ShowText(archer.stack.tile, GetMessage("Tutorial.Ranged.1", archer.stack.count)));
+        yield return Read(ShowText(skeletonFar.stack.tile, GetMessage("Tutorial.Ranged.2"), right: true));
         var near = skeletonClose.stack.tile;
         yield return Read(scene.ShowTutorialMessageCenter(near, GetMessage("Tutorial.Ranged.3"), false));
         yield return Read(scene.ShowTutorialMessageCenter(near, GetMessage("Tutorial.Ranged.4"), false));
@@ -75,6 +75,6 @@ public sealed partial class StartTutorial : BattleTutorialLogic
     {
         yield return WaitUntil(peasant.stack, SelectStart);
         if (!peasant.stack.isDead)
-            yield return Read(Tell(scene.hud.defenseButton, GetMessage("Tutorial.Basics.9")));
+            yield return Read(ShowText(scene.hud.defenseButton, GetMessage("Tutorial.Basics.9")));
     }
 }

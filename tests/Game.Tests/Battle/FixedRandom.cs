@@ -1,7 +1,7 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Random numbers that the test knows. One draw too many is an error.</summary>
-public sealed class Draws(IEnumerable<float> numbers) : IRandom
+/// <summary>Random numbers that the test knows. Asking for more than were given is an error.</summary>
+public sealed class FixedRandom(IEnumerable<float> numbers) : IRandom
 {
     private readonly Queue<float> left = new(numbers);
 
