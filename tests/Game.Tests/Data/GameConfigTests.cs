@@ -45,11 +45,11 @@ public class GameConfigTests : GameTest
     [InlineData("""{"paysProject": 12345678}""", "\"paysProject\"")]
     [InlineData("""{"paysSecret": "abc" """, "no JSON object")]
     [InlineData("[]", "no JSON object")]
-    public void SettingsErrorsNameFileAndKeyButNoSecrets(string text, string? fault)
+    public void SettingsErrorsNameFileAndKeyButNoSecrets(string text, string? error)
     {
         GameServerConfig.ReadSettings("server.json", text, out var found);
-        Assert.Equal(fault is null, found is null);
-        Assert.True(fault is null || (found!.Contains(fault) && found.Contains("server.json") && !found.Contains("secret")));
+        Assert.Equal(error is null, found is null);
+        Assert.True(error is null || (found!.Contains(error) && found.Contains("server.json") && !found.Contains("secret")));
     }
 
     [Fact]

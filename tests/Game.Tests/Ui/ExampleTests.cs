@@ -21,7 +21,7 @@ public class ExampleTests : GameTest
     [MemberData(nameof(Names))]
     public void NoExampleHasTruncatedOrCoveredTexts(string name)
     {
-        var faults = new List<string>();
+        var errors = new List<string>();
         foreach (var language in new[] { LocalizationLanguage.English, LocalizationLanguage.Russian })
             foreach (var aspect in new[] { 4 / 3f, 16 / 9f, 21 / 9f })
             {
@@ -32,9 +32,9 @@ public class ExampleTests : GameTest
                     continue;
                 camera.aspect = aspect;
                 RunSeconds(1.5f);
-                faults.AddRange(FindErrors(camera).Select(fault => $"{language} {aspect:0.00}: {fault}"));
+                errors.AddRange(FindErrors(camera).Select(error => $"{language} {aspect:0.00}: {error}"));
             }
-        Assert.Equal("", string.Join("\n", faults));
+        Assert.Equal("", string.Join("\n", errors));
     }
 
     /// <summary>Nobody may be caught in a popup.</summary>

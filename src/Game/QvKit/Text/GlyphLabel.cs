@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// </summary>
 public abstract class GlyphLabel : ControllableVisualObject
 {
-    /// <param name="Page">The picture of the font on which it lies.</param>
+    /// <param name="Page">The texture page of the font that contains it.</param>
     protected readonly record struct GlyphQuad(Rect Area, Rect Uv, int Page);
 
     public TextAlignment alignment = TextAlignment.Center;

@@ -18,7 +18,7 @@ public static partial class Kit
     /// <summary>
     /// The red ribbon of a title. One in each window. It follows its text, and can't be seen without one.
     /// </summary>
-    /// <param name="cloth">The ribbon's picture.</param>
+    /// <param name="cloth">The ribbon's sprite.</param>
     public static QvTextMesh Ribbon(
         Transform parent, string title, float x, float y, int size = 30, float maxWidth = 0, string cloth = "ribbon")
     {

@@ -43,7 +43,7 @@ public partial class RewardPopup : Popup
         return popup;
     }
 
-    /// <param name="comment">Stands on the picture, such as a number of creatures.</param>
+    /// <param name="comment">A text on the image, such as a number of creatures.</param>
     public static RewardPopup Create(CreatureMetadata creature, string? message, string? comment)
     {
         var popup = Create(message, null, null);

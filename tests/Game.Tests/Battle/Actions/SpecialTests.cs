@@ -84,7 +84,7 @@ public class SpecialTests : ActionTest
     [InlineData(10, "large")]
     [InlineData(5, "half")]
     [InlineData(2, "small")]
-    public void AThrownHealingItemWorksOnceAndIsDestroyedByATrap(int count, string picture)
+    public void AThrownHealingItemWorksOnceAndIsDestroyedByATrap(int count, string sprite)
     {
         var thrown = new GameObject("Projectile").AddComponent<Thrown>();
         var action = Make<ActionTargetedPlaceHealingItem>("0,1", made =>
@@ -97,7 +97,7 @@ public class SpecialTests : ActionTest
         action.owner!.count = count;
         scene.random = new FixedRandom([0, 0]);
         Use(action, "2,1");
-        Assert.Equal(picture, thrown.picture);
+        Assert.Equal(sprite, thrown.sprite);
         Assert.Equal(count, Tile(2, 1).GetActivatable()!.GetComponent<HealingApplicator>()!.value);
         Put<Trap>(3, 1);
         Use(action, "3,1");
@@ -106,8 +106,8 @@ public class SpecialTests : ActionTest
 
     private sealed class Thrown : ProjectileBase
     {
-        public string picture = "";
-        public override void SetAnimation(string name) => picture = name;
+        public string sprite = "";
+        public override void SetAnimation(string name) => sprite = name;
     }
 
     [Theory]

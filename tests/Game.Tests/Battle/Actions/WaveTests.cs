@@ -139,12 +139,12 @@ public class WaveTests : ActionTest
         PutFriends("3,2");
         var action = Make<ActionLightningBolt>(made =>
             (made.stopOnKill, made.damage) = (stopOnKill, [Damage(first), Damage(2), Damage(1)]));
-        // Each hit draws its strength too.
+        // Each hit also takes a random number for its damage.
         scene.random = new FixedRandom([0, 1, 0, 0, 0]);
         Assert.Equal(changes, Use(action, "3,1"));
     }
 
-    /// <summary>Wherever its picture is: the moments of the animation only tell when.</summary>
+    /// <summary>The victims depend on the tiles, not on where the figure is when the animation fires its events.</summary>
     [Fact]
     public void AFlyingDragonHitsTheEnemiesBelowIt()
     {

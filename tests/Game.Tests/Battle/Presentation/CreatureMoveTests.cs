@@ -64,7 +64,7 @@ public class CreatureMoveTests : PresentationTest
         mover.creature.SetAction("e_unit_move", finished: null);
         var flight = Make<CreatureMoveAnimationSpeedDamage>(it =>
             (it.outputEventDamage, it.outputEventWithoutTarget) = ("passed", "there"));
-        // He is heard of for as long as the picture is above him.
+        // The event is fired in every frame in which the runner is above the enemy.
         var heard = Play(flight, mover, Tile(4, 1)).Split(' ').Select(entry => entry.Split(':')[^1]).ToArray();
         Assert.Equal(["passed", "there"], heard[..^1].Distinct());
         Assert.InRange(heard.Count(entry => entry == "passed"), 18, 22);

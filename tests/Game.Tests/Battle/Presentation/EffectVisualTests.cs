@@ -64,11 +64,11 @@ public class EffectVisualTests : PresentationTest
     [Fact]
     public void AFlourishDestroysItself()
     {
-        var picture = OneShotEffect.Show("dust", default);
+        var sprite = OneShotEffect.Show("dust", default);
         RunSeconds(0.3f);
-        Assert.True(EngineObject.IsAlive(picture));
+        Assert.True(EngineObject.IsAlive(sprite));
         RunSeconds(0.4f);
-        Assert.False(EngineObject.IsAlive(picture));
+        Assert.False(EngineObject.IsAlive(sprite));
     }
 
     /// <summary>Others go on as soon as there is room for the next mark, or when this one is gone.</summary>

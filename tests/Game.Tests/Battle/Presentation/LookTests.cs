@@ -7,14 +7,14 @@ public class LookTests : GameTest
     public void EveryCreatureAndSpellHasItsVisualsAndSounds()
     {
         ContentLibrary.ShowCreatures();
-        var faults = new List<string>();
+        var errors = new List<string>();
         foreach (var path in Templates.paths)
             if (path.StartsWith("Creatures/", StringComparison.Ordinal) || path.StartsWith("Spells/", StringComparison.Ordinal))
-                faults.AddRange(FaultsOf(EngineObject.Instantiate(Templates.Load(path)!)).Select(fault => $"{path}: {fault}"));
-        Assert.Empty(faults);
+                errors.AddRange(FindErrors(EngineObject.Instantiate(Templates.Load(path)!)).Select(error => $"{path}: {error}"));
+        Assert.Empty(errors);
     }
 
-    private static IEnumerable<string> FaultsOf(GameObject made)
+    private static IEnumerable<string> FindErrors(GameObject made)
     {
         var figure = CreatureSwf.Find(made.name);
         foreach (var animation in made.GetComponentsInChildren<CreatureAnimation>(includeInactive: true))
@@ -28,11 +28,11 @@ public class LookTests : GameTest
         foreach (var action in made.GetComponentsInChildren<ActionBase>(includeInactive: true))
             if (action is AnimatedActionBase { actionAnimation: null })
                 yield return $"{action.className} can't be seen";
-        foreach (var fault in FaultsOfPictures(made))
-            yield return fault;
+        foreach (var error in FindSpriteErrors(made))
+            yield return error;
     }
 
-    private static IEnumerable<string> FaultsOfPictures(GameObject made)
+    private static IEnumerable<string> FindSpriteErrors(GameObject made)
     {
         var effects = QvSpriteBundle.Load(BattleArt.Effects)!;
         foreach (var flourish in made.GetComponentsInChildren<OneShotEffectAnimation>(includeInactive: true))
@@ -45,8 +45,8 @@ public class LookTests : GameTest
             if (!effects.FindAnimation(shot.spriteAnimation, out var animation) || !animation.loop)
                 yield return $"{shot.spriteAnimation} doesn't fly";
         foreach (var lasting in made.GetComponentsInChildren<EffectVisualFactory>(includeInactive: true))
-            foreach (var picture in lasting.prototype.GetComponentsInChildren<QvSprite>(includeInactive: true))
-                if (picture.spriteBundle?.FindAnimation(picture.startSprite, out _) != true)
-                    yield return $"no picture {picture.startSprite} for an effect that lasts";
+            foreach (var sprite in lasting.prototype.GetComponentsInChildren<QvSprite>(includeInactive: true))
+                if (sprite.spriteBundle?.FindAnimation(sprite.startSprite, out _) != true)
+                    yield return $"no picture {sprite.startSprite} for an effect that lasts";
     }
 }

@@ -8,14 +8,14 @@ public abstract class PresentationTest : BattleTest
         var stack = Stack(x, y, side);
         var place = stack.tile.transform.position;
         stack.transform.position = place with { Z = Field.StackDepth };
-        var picture = new GameObject("Footman", stack.transform);
-        picture.transform.localPosition = Vector3.Zero;
-        stack.creature = picture.AddComponent<CreatureClip>(it =>
+        var figure = new GameObject("Footman", stack.transform);
+        figure.transform.localPosition = Vector3.Zero;
+        stack.creature = figure.AddComponent<CreatureClip>(it =>
         {
-            picture.AddComponent<CreatureMetadata>(made => made.className = "Footman");
-            picture.AddComponent<ClipRenderer>();
-            picture.AddComponent<SwfClipOpacity>();
-            it.clipController = picture.AddComponent<ClipController>(made => made.playAutomatically = false);
+            figure.AddComponent<CreatureMetadata>(made => made.className = "Footman");
+            figure.AddComponent<ClipRenderer>();
+            figure.AddComponent<SwfClipOpacity>();
+            it.clipController = figure.AddComponent<ClipController>(made => made.playAutomatically = false);
             it.idleAnimation = "e_unit_idle";
             it.rareAnimation = "e_unit_rare";
             it.rareInterval = 5;

@@ -89,7 +89,7 @@ public sealed class ThingTile : Component
     }
 
     /// <param name="rarity">The colour of the frame, from 0, grey, to 5, red.</param>
-    /// <param name="fills">The picture has a ground of its own, which reaches to the frame.</param>
+    /// <param name="fills">The image has its own background, which reaches to the frame.</param>
     public void Show(QvSpriteBundle? bundle, string sprite, int rarity, bool fills = false)
     {
         frame.Play("slot_" + Math.Clamp(rarity, 0, Kit.Rarities - 1));
