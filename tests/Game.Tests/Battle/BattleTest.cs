@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Hexbanner.Tests;
 
 /// <summary>
-/// A small field and what a test puts on it. Stacks are 10 creatures that walk, with 10 hit points each,
-/// unless the test says otherwise.
+/// Base of tests on a small field. Stacks are 10 walking creatures with 10 hit points each, unless the test says otherwise.
 /// </summary>
 public abstract class BattleTest : GameTest
 {
@@ -26,7 +25,7 @@ public abstract class BattleTest : GameTest
         scene.AllocateMaps();
     }
 
-    /// <summary>An animation that takes its time, and does nothing else.</summary>
+    /// <summary>An animation that only takes time.</summary>
     protected sealed class Lasting(float seconds) : IAnimation
     {
         private readonly float end = Time.now + seconds;
@@ -90,7 +89,7 @@ public abstract class BattleTest : GameTest
         return placeable;
     }
 
-    /// <summary>What differs from the stack's own attributes.</summary>
+    /// <summary>The attributes that differ from the stack's base values.</summary>
     protected static string Changes(CreatureStack stack)
     {
         var (before, after) = (stack.creature.attributes, stack.GetEffectiveAttributes());

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Random numbers that the test knows. Asking for more than were given is an error.</summary>
+/// <summary>Returns the given random numbers. Asking for more than were given is an error.</summary>
 public sealed class FixedRandom(IEnumerable<float> numbers) : IRandom
 {
     private readonly Queue<float> left = new(numbers);

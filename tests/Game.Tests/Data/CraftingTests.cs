@@ -24,7 +24,7 @@ public class CraftingTests : GameTest
     {
         var done = false;
         new GameObject().AddComponent<Runner>().StartCoroutine(Wait());
-        // The player puts away whatever he is told or asked.
+        // Closes the messages and questions that appear while the coroutine runs.
         for (var times = 0; times < 20 && !done; times++)
         {
             RunSeconds(0.5f);
@@ -63,7 +63,7 @@ public class CraftingTests : GameTest
         Player.current.gold = recipe.cost.value;
         var iron = CraftingResourceItemResource.Get("iron")!;
         iron.Add(5);
-        // The second line finds the iron gone.
+        // Both entries need the same iron, which only suffices for the first one.
         Assert.False(CraftingRecipe.ConsumeResourcesCost(recipe, [new(iron, 3), new(iron, 3)], 1));
         Assert.Equal(5, iron.GetAvailableAmount());
         Assert.Equal(recipe.cost.value, Player.current.gold);
@@ -101,7 +101,7 @@ public class CraftingTests : GameTest
         Player.current.gold = recipe.cost.value;
         CraftingSession.Craft(recipe, [], out var routine, null, 0, out _);
         Finish(routine);
-        // The answer was no, so nothing was taken.
+        // The player has declined, so nothing is paid.
         Assert.Equal(recipe.cost.value, Player.current.gold);
         Assert.Null(Player.current.GetItem(recipe.item));
     }
@@ -129,7 +129,7 @@ public class CraftingTests : GameTest
         Assert.Equal(2, Player.current.GetItem(Item.Find("ArmorHoodHunter"))!.amount);
         Player.current.cache.vars.raw = new JObject { ["masterfulToGrindstone"] = 0.5f };
         recipe.ApplyConversionGrindstone(1);
-        // Half of 240 diamonds, at 50 a stone.
+        // Half of 240 diamonds, at 50 diamonds per stone.
         Assert.Equal(2, Player.current.GetItemResource("defender_stone"));
         Assert.Equal(0, Player.current.GetItem(recipe.item)!.amount);
     }

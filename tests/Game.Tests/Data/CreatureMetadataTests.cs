@@ -28,7 +28,7 @@ public class CreatureMetadataTests : GameTest
         Assert.Equal(come, CreatureMetadata.ApplyMoralePenalty(amount, morale));
 
     [Theory]
-    // Leadership 16, coolness 1: 1.6 x (0.4 x 16 x n), grown by 0.1 x n x 16 / 1000, in steps of 5.
+    // Leadership 16, coolness 1: 1.6 x (0.4 x 16 x n), increased by 0.1 x n x 16 / 1000 and rounded to steps of 5.
     [InlineData("Footman", 0, 10)]
     [InlineData("Footman", 9, 100)]
     [InlineData("Footman", 99, 1185)]

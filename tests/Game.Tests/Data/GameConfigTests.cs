@@ -16,7 +16,7 @@ public class GameConfigTests : GameTest
         Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
         GameConfig.Restart();
         Assert.Equal([0], GameConfig.serverApiVersions);
-        // The next start begins with the last document.
+        // The next start uses the stored document.
         GameConfig.Initialize();
         Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
     }
@@ -118,7 +118,7 @@ public class GameConfigTests : GameTest
         {
             GameServerConfig.s_developerServers.Clear();
         }
-        // Without the record the choice is forgotten, not an error.
+        // Without the stored entry the choice is lost, but there is no error.
         GameConfig.Initialize();
         Assert.Equal("s0", GameConfig.serverId);
     }

@@ -7,7 +7,7 @@ public class LoaderTests : GameTest
     [Fact]
     public void TheOverlayStaysUntilTheNextSceneIsReady()
     {
-        Scenes.Replace("quiet", () => Pictures.Camera());
+        Scenes.Replace("quiet", () => TestSprites.Camera());
         Loader.LoadLevel("quiet");
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "quiet"));
         RunSeconds(2);
@@ -25,7 +25,7 @@ public class LoaderTests : GameTest
     [Fact]
     public void FinishLoadingCreatesAMissingOverlay()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         var made = Loader.FinishLoading();
         made.Hide();
         Run(2);
@@ -37,7 +37,7 @@ public class LoaderTests : GameTest
     [Fact]
     public void AnOverlayThatIsFadingOutIsNotReused()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         Loader.FinishLoading().Hide();
         RunSeconds(0.2f);
         var next = Loader.FinishLoading();
@@ -51,7 +51,7 @@ public class LoaderTests : GameTest
     [Fact]
     public void ButtonsReactWhileTheOverlayFadesOut()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         var taps = 0;
         var button = new GameObject("button").AddComponent<QvButton>(it => it.TouchArea = new Rect(-50, -50, 100, 100));
         button.Tap = _ => taps++;

@@ -23,7 +23,7 @@ public class HeroTests : PlayerTest
     [Fact]
     public void AHeroIsHiredForDiamonds()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         var orcs = player.AddFaction(CreatureFaction.Orcs, false)!;
         Assert.Equal((false, "", "GoblinSling 25,Goblin 25"), (orcs.isBought, Spells(), Army()));
         player.diamonds = 1000;

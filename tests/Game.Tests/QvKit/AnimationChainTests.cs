@@ -28,7 +28,7 @@ public class AnimationChainTests : GameTest
 
     private static AnimationChain Chain(Action<AnimationChain> set) => new GameObject("Chain").AddComponent(set);
 
-    /// <summary>What is heard of an animation in each frame from now on, until it is finished.</summary>
+    /// <summary>The event of an animation in each frame until it has finished.</summary>
     private static string Listen(IAnimation animation, int limit = 100)
     {
         var heard = new List<string>();
@@ -65,7 +65,7 @@ public class AnimationChainTests : GameTest
             made.output = [new("hit", "apply"), new("flash")];
         });
         chain.Play();
-        // The animation that came last is heard first.
+        // Events of the animation that started last take precedence.
         Assert.Equal("flash", chain.currentEvent);
         Assert.Equal((1, 1), (started.plays, other.plays));
         first.isDone = true;
@@ -130,7 +130,7 @@ public class AnimationChainTests : GameTest
         Assert.True(chain == null);
     }
 
-    /// <summary>A run to a place where the creature already is, for example.</summary>
+    /// <summary>For example, a run to the tile on which the creature already is.</summary>
     [Fact]
     public void AnEventOfAnAnimationThatIsOverAtOnceIsHeard()
     {

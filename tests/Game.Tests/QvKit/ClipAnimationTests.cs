@@ -27,7 +27,7 @@ public class ClipAnimationTests : GameTest
         }
         Assert.Equal(["a", "b", "c end", " end"], heard);
         animation.Release();
-        // The manager's reference is gone as well.
+        // The manager has also released its reference.
         Assert.Throws<InvalidOperationException>(animation.Release);
     }
 
@@ -73,8 +73,8 @@ public class ClipAnimationTests : GameTest
     [Fact]
     public void ADestroyedSpriteFinishesItsAnimation()
     {
-        var bundle = Pictures.Bundle(Pictures.Animation("hit", 4, events: ("apply", 2)), Pictures.Animation("rest", loop: true));
-        var sprite = Pictures.Show(bundle);
+        var bundle = TestSprites.Bundle(TestSprites.Animation("hit", 4, events: ("apply", 2)), TestSprites.Animation("rest", loop: true));
+        var sprite = TestSprites.Show(bundle);
         var animation = new GameObject()
             .AddComponent<SimpleSpriteAnimation>(it => (it.sprite, it.animationName) = (sprite, "hit"));
         var sequence = AnimationSequence.Acquire();

@@ -1,13 +1,13 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The camera shows one world unit a pixel, so fingers are placed in world units.</summary>
+/// <summary>The camera shows one world unit per pixel, so touches are given in world units.</summary>
 public class InputTests : GameTest
 {
     private static readonly Rect Area = new(-10, -10, 20, 20);
 
     private readonly List<string> fired = [];
 
-    public InputTests() => Pictures.Camera().orthographicSize = Screen.height / 2f;
+    public InputTests() => TestSprites.Camera().orthographicSize = Screen.height / 2f;
 
     private static Vector2 Pixel(float x, float y) => new(x + Screen.width / 2f, y + Screen.height / 2f);
 
@@ -199,30 +199,30 @@ public class InputTests : GameTest
     [Fact]
     public void ASpriteButtonShowsItsState()
     {
-        var bundle = Pictures.Bundle(
-            Pictures.Animation("b"), Pictures.Animation("b_tap"), Pictures.Animation("b_disabled"));
-        var sprite = Pictures.Show(bundle, "b");
+        var bundle = TestSprites.Bundle(
+            TestSprites.Animation("b"), TestSprites.Animation("b_tap"), TestSprites.Animation("b_disabled"));
+        var sprite = TestSprites.Show(bundle, "b");
         var button = sprite.gameObject.AddComponent<QvSpriteButton>(it => it.TouchArea = Area);
         Run(2);
-        Assert.Equal(0, Pictures.Shown(sprite));
+        Assert.Equal(0, TestSprites.Shown(sprite));
         Down(0, 0);
         Run(1);
-        Assert.Equal(1, Pictures.Shown(sprite));
+        Assert.Equal(1, TestSprites.Shown(sprite));
         Move(50, 0);
         Run(1);
-        Assert.Equal(0, Pictures.Shown(sprite));
+        Assert.Equal(0, TestSprites.Shown(sprite));
         button.keepPressed = true;
         Run(1);
-        Assert.Equal(1, Pictures.Shown(sprite));
+        Assert.Equal(1, TestSprites.Shown(sprite));
         button.keepPressed = false;
         button.Tap = _ => button.IsEnabled = false;
         Up(0, 0);
         Run(1);
         Assert.Equal(QvButtonState.Disabled, button.state);
-        Assert.Equal(2, Pictures.Shown(sprite));
+        Assert.Equal(2, TestSprites.Shown(sprite));
         button.IsEnabled = true;
         Run(2);
-        Assert.Equal(0, Pictures.Shown(sprite));
+        Assert.Equal(0, TestSprites.Shown(sprite));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class LayoutTests : GameTest
         foreach (var width in widths)
         {
             var sprite = new QvSpriteInfo { spriteArea = new Rect(0, 0, width, 10) };
-            var atlas = Pictures.Atlas([Pictures.Animation("a")], [sprite]);
+            var atlas = TestSprites.Atlas([TestSprites.Animation("a")], [sprite]);
             new GameObject("child", row.transform).AddComponent<QvSprite>(
                 it => (it.spriteBundle, it.startSprite) = (new QvSpriteBundle { atlases = [atlas] }, "a"));
         }
@@ -30,7 +30,7 @@ public class LayoutTests : GameTest
     [Fact]
     public void AnchorsKeepTheirDistanceToTheEdge()
     {
-        var camera = Pictures.Camera();
+        var camera = TestSprites.Camera();
         camera.aspect = (512f + 100) / 384;
         Vector3 Anchored(QvAnchorHorizontal horizontal, out QvAnchor anchor)
         {

@@ -135,7 +135,7 @@ public class MoverTests : GameTest
     public void ABounceRestartsWhenTheSpriteBecomesVisible()
     {
         var node = Move<QvOpacityController>(_ => { });
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("icon")), "icon");
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("icon")), "icon");
         sprite.opacityController = node;
         var timeline = sprite.gameObject.AddComponent<Timeline>();
         var bounce = sprite.gameObject.AddComponent<SpriteBounce>();

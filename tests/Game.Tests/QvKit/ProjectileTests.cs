@@ -32,7 +32,7 @@ public class ProjectileTests : BattleTest
             set(it);
         });
 
-    /// <summary>Plays it in a sequence: the frames in which it was heard, and that in which it was over.</summary>
+    /// <summary>Plays the animation in a sequence. Returns the frames of its events and the frame in which it finished.</summary>
     private string Shoot(IAnimation animation, FieldTile target)
     {
         var sequence = AnimationSequence.Acquire();
@@ -152,7 +152,7 @@ public class ProjectileTests : BattleTest
     [Fact]
     public void AFallingProjectileStartsOutsideTheScreen()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         scene.currentPlayer = Side(PlayerSide.Player);
         var fall = Make<ProjectileOutOfScreenAnimation>(it =>
         {
@@ -174,8 +174,8 @@ public class ProjectileTests : BattleTest
     [Fact]
     public void AnUpDownProjectileLandsOnTheTarget()
     {
-        Pictures.Camera();
-        // The clock of projectiles begins with the frame after its first use.
+        TestSprites.Camera();
+        // The clock of projectiles starts one frame after its first use.
         TimeManager.current.GetController(2);
         Run(1);
         var shot = Make<ProjectileUpDownAnimation>(it => (it.projectileSpeed, it.waitTime) = (384 * 2, 0));
@@ -195,7 +195,7 @@ public class ProjectileTests : BattleTest
         Run(35);
         Assert.Equal(Tile(4, 1).transform.position.X, arrow.transform.position.X, 6f);
         Assert.Equal(arrow.transform.position.X, chain.GetPosition(0).X);
-        // Half a second there, a quarter at the target, and 0.5 / 0.9 back.
+        // Half a second to the target, a quarter of a second there, and 0.5 / 0.9 seconds back.
         var frames = int.Parse(Shoot(hook, Tile(4, 1)).Split(':')[0]);
         Assert.InRange(frames, 78, 81);
         Assert.False(chain.gameObject.activeSelf);

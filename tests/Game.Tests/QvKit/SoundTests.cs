@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Sounds that last a second, in a game without loudspeakers.</summary>
+/// <summary>Sounds with a length of one second, in a game without an audio device.</summary>
 public class SoundTests : GameTest
 {
     private const string Aliases = """
@@ -172,7 +172,7 @@ public class SoundTests : GameTest
         base.Dispose();
     }
 
-    /// <summary>Only the beginning of the file, which tells its length.</summary>
+    /// <summary>Writes only the header of the file, which contains its length.</summary>
     private void WriteSound(string path, int seconds)
     {
         const uint rate = 44100;

@@ -4,7 +4,7 @@ public class SpriteBundleTests : GameTest
 {
     private static QvSpriteAtlas Variant(int fps, params string[] tags)
     {
-        var atlas = Pictures.Atlas([Pictures.Animation("a", 1, fps)]);
+        var atlas = TestSprites.Atlas([TestSprites.Animation("a", 1, fps)]);
         atlas.platformTags = tags;
         return atlas;
     }

@@ -9,18 +9,18 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void ARequestIsVisibleInTheSameFrameAndOverridesTheStartSprite()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a"), Pictures.Animation("b")), "a");
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a"), TestSprites.Animation("b")), "a");
         Assert.True(sprite.Play("b"));
-        Assert.Equal(-1, Pictures.Shown(sprite));
+        Assert.Equal(-1, TestSprites.Shown(sprite));
         Run(1);
-        Assert.Equal(1, Pictures.Shown(sprite));
+        Assert.Equal(1, TestSprites.Shown(sprite));
     }
 
     [Fact]
     public void EventsFireInOrderAndTheLastFrameStays()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(
-            Pictures.Animation("hit", 3, 60, false, 0, ("begin", 0), ("apply", 1), ("end", 2))));
+        var sprite = TestSprites.Show(TestSprites.Bundle(
+            TestSprites.Animation("hit", 3, 60, false, 0, ("begin", 0), ("apply", 1), ("end", 2))));
         sprite.Play("hit");
         Listen(sprite);
         var cookie = sprite.GetCookie()!.Retain();
@@ -29,14 +29,14 @@ public class SpritePlaybackTests : GameTest
         Run(3);
         Assert.Equal(["@started 0", "begin 0", "apply 1", "end 2", "@finished 2"], heard);
         Assert.True(cookie.isFinished);
-        Assert.Equal(2, Pictures.Shown(sprite));
+        Assert.Equal(2, TestSprites.Shown(sprite));
     }
 
     [Fact]
     public void OneUpdateCanAdvanceSeveralFrames()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(
-            Pictures.Animation("a", 4, 4, false, 0, ("one", 1), ("two", 2), ("three", 3))));
+        var sprite = TestSprites.Show(TestSprites.Bundle(
+            TestSprites.Animation("a", 4, 4, false, 0, ("one", 1), ("two", 2), ("three", 3))));
         sprite.Play("a");
         World.StepFrame(0.5f);
         Listen(sprite);
@@ -49,7 +49,7 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void ALoopContinuesAtItsReturnFrame()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 5, 60, true, 2)));
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a", 5, 60, true, 2)));
         sprite.Play("a");
         var frames = new List<int>();
         for (var i = 0; i < 9; i++)
@@ -63,7 +63,7 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void OnlyTheLastRequestOfAFrameIsApplied()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a"), Pictures.Animation("b")));
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a"), TestSprites.Animation("b")));
         sprite.Play("a");
         Listen(sprite);
         var cookie = sprite.GetCookie()!.Retain();
@@ -71,13 +71,13 @@ public class SpritePlaybackTests : GameTest
         Run(3);
         Assert.Empty(heard);
         Assert.True(cookie.isFinished);
-        Assert.Equal(1, Pictures.Shown(sprite));
+        Assert.Equal(1, TestSprites.Shown(sprite));
     }
 
     [Fact]
     public void StoppedIsFiredOnlyForAPlayingAnimation()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 10), Pictures.Animation("b")));
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a", 10), TestSprites.Animation("b")));
         sprite.Play("a");
         Listen(sprite);
         Run(2);
@@ -95,21 +95,21 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void AnUnknownNameClearsOrIsIgnored()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a")), "a");
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a")), "a");
         Run(1);
         Assert.False(sprite.TryPlay("missing"));
         Run(1);
-        Assert.Equal(0, Pictures.Shown(sprite));
+        Assert.Equal(0, TestSprites.Shown(sprite));
         Assert.False(sprite.Play("missing"));
         Run(1);
-        Assert.Equal(-1, Pictures.Shown(sprite));
+        Assert.Equal(-1, TestSprites.Shown(sprite));
     }
 
     [Fact]
     public void ACallbackCanStartAnotherAnimation()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(
-            Pictures.Animation("a", 4, 60, true, 0, ("next", 1)), Pictures.Animation("b", 2, 1)));
+        var sprite = TestSprites.Show(TestSprites.Bundle(
+            TestSprites.Animation("a", 4, 60, true, 0, ("next", 1)), TestSprites.Animation("b", 2, 1)));
         sprite.Play("a");
         sprite.Event("next", (_, it) =>
         {
@@ -117,14 +117,14 @@ public class SpritePlaybackTests : GameTest
             it.Apply();
         });
         Run(3);
-        Assert.Equal(4, Pictures.Shown(sprite));
+        Assert.Equal(4, TestSprites.Shown(sprite));
         Assert.Equal(0, sprite.currentFrame);
     }
 
     [Fact]
     public void AnEmptyAnimationFinishesImmediately()
     {
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a", 0, 60, true)));
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a", 0, 60, true)));
         sprite.Play("a");
         var cookie = sprite.GetCookie()!.Retain();
         Run(2);
@@ -134,21 +134,21 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void AnExceptionInOneSpriteDoesNotStopTheOthers()
     {
-        var bundle = Pictures.Bundle(Pictures.Animation("a", 3, 60, true, 0, ("x", 1)));
-        var (first, second) = (Pictures.Show(bundle), Pictures.Show(bundle));
+        var bundle = TestSprites.Bundle(TestSprites.Animation("a", 3, 60, true, 0, ("x", 1)));
+        var (first, second) = (TestSprites.Show(bundle), TestSprites.Show(bundle));
         first.Play("a");
         first.Event("x", (_, _) => throw new InvalidOperationException("a broken callback"));
         second.Play("a");
         Run(2);
-        Assert.Equal(1, Pictures.Shown(second));
+        Assert.Equal(1, TestSprites.Shown(second));
         Assert.Contains("a broken callback", TakeErrors());
     }
 
     [Fact]
     public void OnlyPlayingSpritesAreUpdated()
     {
-        var bundle = Pictures.Bundle(Pictures.Animation("still"), Pictures.Animation("long", 100));
-        var sprites = Enumerable.Range(0, 250).Select(_ => Pictures.Show(bundle)).ToList();
+        var bundle = TestSprites.Bundle(TestSprites.Animation("still"), TestSprites.Animation("long", 100));
+        var sprites = Enumerable.Range(0, 250).Select(_ => TestSprites.Show(bundle)).ToList();
         for (var i = 0; i < sprites.Count; i++)
             sprites[i].Play(i < 60 ? "still" : "long");
         Run(3);
@@ -165,7 +165,7 @@ public class SpritePlaybackTests : GameTest
     public void SpriteOpacityFollowsTheTreeAndDisablesTheRendererAtZero()
     {
         var node = new GameObject("node").AddComponent<QvOpacityController>(it => it.startOpacity = 0.5f);
-        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("a")), "a");
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("a")), "a");
         sprite.opacityController = node;
         sprite.opacity = 1.7f;
         Run(1);
@@ -182,10 +182,10 @@ public class SpritePlaybackTests : GameTest
     [Fact]
     public void StaticSpritesDoNotAllocate()
     {
-        Pictures.Camera();
-        var bundle = Pictures.Bundle(Pictures.Animation("a"));
+        TestSprites.Camera();
+        var bundle = TestSprites.Bundle(TestSprites.Animation("a"));
         for (var i = 0; i < 2000; i++)
-            Pictures.Show(bundle, "a");
+            TestSprites.Show(bundle, "a");
         Run(30);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Run(10);

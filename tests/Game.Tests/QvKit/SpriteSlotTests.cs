@@ -4,12 +4,12 @@ public class SpriteSlotTests : GameTest
 {
     private const QvSpriteSlotData Visible = QvSpriteSlotData.Visible;
 
-    /// <summary>Four frames; the hand is at x 1 and 5 high in the first, at x 3 in the third, hidden in the last.</summary>
+    /// <summary>Four frames with a slot "hand": at (1, 5) in the first, at x = 3 in the third, hidden in the last.</summary>
     private static QvSprite Fighter()
     {
-        var animation = Pictures.Animation("hit", 4, loop: true);
+        var animation = TestSprites.Animation("hit", 4, loop: true);
         animation.slots = [new() { name = "hand" }, new() { name = "foot", dataStart = 4, floatStart = 4 }];
-        var bundle = Pictures.Bundle(animation, Pictures.Animation("rest"));
+        var bundle = TestSprites.Bundle(animation, TestSprites.Animation("rest"));
         var atlas = bundle.atlases[0]!;
         atlas.slotData =
         [
@@ -17,7 +17,7 @@ public class SpriteSlotTests : GameTest
             Visible | QvSpriteSlotData.X, QvSpriteSlotData.None, Visible, Visible, Visible, Visible,
         ];
         atlas.slotValuesFloat = [1, 5, 30, 3];
-        return Pictures.Show(bundle);
+        return TestSprites.Show(bundle);
     }
 
     [Fact]

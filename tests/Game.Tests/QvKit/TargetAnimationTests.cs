@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Animations that depend on the tile at which they are aimed.</summary>
+/// <summary>Animations that depend on their target tile.</summary>
 public class TargetAnimationTests : BattleTest
 {
     private static T Make<T>(Action<T> set) where T : Component, new() => new GameObject(typeof(T).Name).AddComponent(set);

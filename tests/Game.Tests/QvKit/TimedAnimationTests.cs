@@ -5,7 +5,7 @@ public class TimedAnimationTests : GameTest
     private static T Make<T>(Action<T>? set = null) where T : Component, new() =>
         new GameObject(typeof(T).Name).AddComponent<T>(made => set?.Invoke(made));
 
-    /// <summary>The frames until the animation is finished, counted from that in which it is played.</summary>
+    /// <summary>The number of frames from playing the animation until it has finished.</summary>
     private static int FramesOf(IAnimation animation)
     {
         var frames = 0;
@@ -153,7 +153,7 @@ public class TimedAnimationTests : GameTest
     [Fact]
     public void AFaderReachesItsOpacityAndIsDestroyedWhenHidden()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         var fader = AnimatedFader.Create(1);
         fader.Show(0.625f);
         Run(5);

@@ -6,7 +6,7 @@ public class BarTests : GameTest
 
     public BarTests()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         row = new GameObject("row").transform;
     }
 

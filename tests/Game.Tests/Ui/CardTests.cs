@@ -1,9 +1,11 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Cards break their lines by counting letters, and letters differ in width: every real text is tried.</summary>
+/// <summary>
+/// Cards break their lines by the number of letters, but letters differ in width: each text of the game is checked.
+/// </summary>
 public class CardTests : PopupTest
 {
-    /// <summary>The frame of a panel and some air.</summary>
+    /// <summary>The frame of a panel and some padding.</summary>
     private const float Margin = 24;
 
     [Theory]

@@ -1,11 +1,11 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Every example on screens of three shapes and in each language: can all of its texts be read?</summary>
+/// <summary>Checks in each example, with three aspect ratios and each language, that all texts are readable.</summary>
 public class ExampleTests : GameTest
 {
     private sealed record Shown(string text, Rect area, Vector2 middle, float depth, TextMesh mesh);
 
-    /// <summary>They wait for the server, or for a choice; a tap anywhere hurries the end of a battle.</summary>
+    /// <summary>These wait for the server or for a choice, or are closed by a tap anywhere.</summary>
     private static readonly string[] neverCancelled = ["loading", "invalid-credentials", "battle-end", "battle-end-lost"];
 
     public static TheoryData<string> Names
@@ -37,7 +37,7 @@ public class ExampleTests : GameTest
         Assert.Equal("", string.Join("\n", errors));
     }
 
-    /// <summary>Nobody may be caught in a popup.</summary>
+    /// <summary>Every popup must have a way out.</summary>
     [Theory]
     [MemberData(nameof(Names))]
     public void TheBackKeyClosesTheTopmostPopup(string name)
@@ -72,7 +72,7 @@ public class ExampleTests : GameTest
 
     private static bool IsInList(TextMesh mesh) => mesh.GetComponentInParent<RectMask>() is not null;
 
-    /// <summary>Letters seldom fill their line from its top to its bottom.</summary>
+    /// <summary>Most letters are lower than their line.</summary>
     private static Shown Measure(TextMesh mesh)
     {
         var (min, max) = (mesh.bounds.min, mesh.bounds.max);
@@ -81,7 +81,7 @@ public class ExampleTests : GameTest
         return new Shown(mesh.text, area, area.center, mesh.transform.position.Z, mesh);
     }
 
-    /// <summary>The panel, button or field on which a text stands; null on pictures that don't stretch.</summary>
+    /// <summary>The panel, button or field behind a text; null for sprites that don't stretch.</summary>
     private static QvSprite? GroundOf(Shown text)
     {
         var below = EngineObject.FindObjectsOfType<QvSprite>().LastOrDefault(sprite =>

@@ -6,7 +6,7 @@ public class KitLayoutTests : GameTest
 {
     private readonly Transform at;
 
-    /// <summary>Not before the world is there.</summary>
+    /// <summary>Created in the constructor, because the world must exist first.</summary>
     public KitLayoutTests() => at = new GameObject("screen").transform;
 
     private static float[] Places(Transform group) =>
@@ -66,7 +66,7 @@ public class KitLayoutTests : GameTest
         Assert.Equal(0, list.mark.opacity);
     }
 
-    /// <summary>Grounds at their darkest: the lower edge of a window, and a field on it.</summary>
+    /// <summary>Each text look with the darkest background on which it is used.</summary>
     public static TheoryData<string, string, string> Texts => new()
     {
         { "paper", TextLook.Paper.color, "#DFC08C" },

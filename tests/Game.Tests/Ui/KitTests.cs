@@ -1,13 +1,13 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The kit's example, used as a player would: in pixels of a window of 1280 x 720.</summary>
+/// <summary>Uses the kit's example as a player would; positions are pixels of a window of 1280 x 720.</summary>
 public class KitTests : GameTest
 {
     private readonly GameObject popup;
 
     public KitTests()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         popup = EngineObject.Instantiate(Templates.Load("Examples/Kit")!);
         Run(2);
     }

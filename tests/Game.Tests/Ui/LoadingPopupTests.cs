@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Popups that wait: for a while before they show themselves, or for their content.</summary>
+/// <summary>Popups that appear after a delay, or when their content has been loaded.</summary>
 public class LoadingPopupTests : GameTest
 {
-    public LoadingPopupTests() => Pictures.Camera();
+    public LoadingPopupTests() => TestSprites.Camera();
 
     [Fact]
     public void ShortWaitsShowNothingAndLongOnesAMinimumTime()

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Tests of popups as a player uses them; the server answers as the test wants.</summary>
+/// <summary>Base of tests that use popups as a player would, with replies of the server that the test defines.</summary>
 public abstract class PopupTest : GameTest
 {
     protected List<(string Action, JObject Form, PendingCall Request)> sent { get; } = [];
@@ -25,7 +25,7 @@ public abstract class PopupTest : GameTest
         RunSeconds(0.1f);
     }
 
-    /// <summary>What the alert on the screen says, in one line; it is closed.</summary>
+    /// <summary>Closes the alert on the screen and returns its text in one line.</summary>
     internal static string TakeAlert()
     {
         RunSeconds(2);

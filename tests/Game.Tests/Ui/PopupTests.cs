@@ -2,10 +2,10 @@ namespace Hexbanner.Tests;
 
 public class PopupTests : GameTest
 {
-    /// <summary>Until a popup stands still, and until taps outside of it count.</summary>
+    /// <summary>Seconds until a popup has appeared, and until it accepts taps outside.</summary>
     private const float Appeared = 0.6f, Armed = 2.7f;
 
-    public PopupTests() => Pictures.Camera();
+    public PopupTests() => TestSprites.Camera();
 
     private static float fadeZ => EngineObject.FindObjectOfType<AnimatedFader>() is { } fade ? fade.transform.position.Z : 0;
 
@@ -23,7 +23,7 @@ public class PopupTests : GameTest
         Run(4);
     }
 
-    /// <param name="part">From the lower left corner of the screen to the upper right one.</param>
+    /// <param name="part">The position on the diagonal of the screen: 0 is the lower left corner, 1 the upper right one.</param>
     private static void Tap(float part)
     {
         InputFeed.TouchDown(0, new Vector2(Screen.width, Screen.height) * part);
@@ -56,7 +56,7 @@ public class PopupTests : GameTest
         var first = Open(firstZ);
         var second = Open(secondZ);
         Assert.Equal(expected, (secondZ is null ? second : first).transform.position.Z);
-        // The nearer one gets the back key.
+        // The back key goes to the nearer popup.
         PressBack();
         Assert.Equal(secondZ is null, second.isFinished);
         Assert.NotEqual(first.isFinished, second.isFinished);

@@ -1,9 +1,9 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Pictures of creatures in frames.</summary>
-public class PictureFitTests : GameTest
+/// <summary>Scaling and positions of creature sprites in frames.</summary>
+public class SpriteFitTests : GameTest
 {
-    public PictureFitTests() => Pictures.Camera();
+    public SpriteFitTests() => TestSprites.Camera();
 
     [Theory]
     [InlineData(false, 0.4f)]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Abilities at work. Tiles are written as "3,1".</summary>
+/// <summary>Base of tests that use abilities. Tiles are written as "3,1".</summary>
 public abstract class ActionTest : BattleTest
 {
     protected readonly BattlePlayerBase ours;
@@ -36,7 +36,7 @@ public abstract class ActionTest : BattleTest
             Stack(At(tile).tileX, At(tile).tileY, side);
     }
 
-    /// <summary>What one creature deals, always the same.</summary>
+    /// <summary>The damage of one creature, without a random spread.</summary>
     protected static ActionDamage Damage(int value) => new() { minValue = value, maxValue = value };
 
     protected CreatureStackEffect Enchant<T>(CreatureStack stack, Action<T>? set = null)
@@ -46,7 +46,9 @@ public abstract class ActionTest : BattleTest
         return scene.AddEffect(builder, ours, stack, 1, null)!;
     }
 
-    /// <summary>Uses an ability to its end. Tells where which stacks are now that have lost or gained hit points.</summary>
+    /// <summary>
+    /// Uses an ability until it has finished. Returns each stack whose hit points have changed, with its tile and the change.
+    /// </summary>
     protected string Use(ActionBase action, string target)
     {
         var before = scene.totalCreatures.ToDictionary(stack => stack, stack => stack.totalHitPoints);
@@ -71,7 +73,9 @@ public abstract class ActionTest : BattleTest
         points.AddComponent<InfernalPoints>();
     }
 
-    /// <summary>How a stack is treated that a person would like to choose.</summary>
+    /// <summary>
+    /// How the action responds when a player taps a stack: as a target, or with a highlight or message that refuses it.
+    /// </summary>
     protected static string Ask(ActionBase action, FieldTile target)
     {
         var accent = FieldTileAccent.Enemy;
@@ -90,7 +94,7 @@ public abstract class ActionTest : BattleTest
         };
     }
 
-    /// <summary>Empties the field for the next case.</summary>
+    /// <summary>Removes everything from the field, for the next case.</summary>
     protected void Clear()
     {
         foreach (var stack in scene.totalCreatures)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>A stack on 0,1 and its victims, 10 creatures with 10 hit points each.</summary>
+/// <summary>The acting stack is on 0,1. All stacks are 10 creatures with 10 hit points each.</summary>
 public class BuffTests : ActionTest
 {
     private static ActionEffect Roll(CreatureStackEffectBuilder? effect, int failurePercent = 0) =>
@@ -56,12 +56,12 @@ public class BuffTests : ActionTest
             victim.hitPoints = 7;
         if (action is ActionBuffAndDispel)
             Enchant<AttackEffect>(victim);
-        // A blow takes one number for its strength.
+        // A hit takes one random number for its damage.
         scene.random = new FixedRandom(changes.EndsWith('0') ? [0, .. draws] : draws);
         Assert.Equal((kind, changes, effects), (kind, Use(action, "2,1"), EffectsOf(victim)));
     }
 
-    /// <summary>Three moments of one animation: damage, or an effect that lasts as often as it came.</summary>
+    /// <summary>The animation fires its event three times. Each applies the damage, the effect, or both, as configured.</summary>
     [Theory]
     [InlineData(false, false, "2,1 -20", 1)]
     [InlineData(true, false, "2,1 -20", 2)]
@@ -130,17 +130,20 @@ public class BuffTests : ActionTest
             set?.Invoke(made);
         });
 
-    /// <summary>Enemies on 2,1 3,1 4,1 and 2,2, the last the fastest; all but 3,1 are of level 1. Then blows take draws.</summary>
+    /// <summary>
+    /// Enemies are on 2,1 3,1 4,1 and 2,2; the last has the highest initiative, and all but 3,1 are of level 1. The numbers are
+    /// the random numbers for the choice of targets; the hits take further ones.
+    /// </summary>
     public static TheoryData<string, Func<BuffTests, ActionBuffMass>, float[], string> masses => new()
     {
         { "all", MakeMass<ActionBuffAll>(), [0, 0, 0, 0], "2,1 -10; 3,1 -10; 4,1 -10; 2,2 -10" },
-        // The first to be hit is the owner, who then is one fewer.
+        // The owner is hit first and loses a creature, which reduces the damage of the other hits.
         { "friends", MakeMass<ActionBuffAll>(made => made.targetSide = ActionTargetSide.Ally), [0, 0], "0,1 -10; 0,0 -9" },
         {
             "nobody of the kind",
             MakeMass<ActionBuffAll>(made => made.targetTypes = [CreatureMetadata.Find("Wulf")!]), [], "unavailable"
         },
-        // In the order of initiative 2,2 4,1 3,1 2,1 first 4,1 drops out, then 2,2, then 2,1.
+        // Sorted by initiative: 2,2 4,1 3,1 2,1. The random numbers remove first 4,1, then 2,2, then 2,1.
         { "one of four", MakeMass<ActionBuffRandom>(), [1, 0, 1, 0], "3,1 -10" },
         {
             "enough for all", MakeMass<ActionBuffRandom>(made => made.maxTargets = 4), [0, 0, 0, 0],
@@ -173,7 +176,7 @@ public class BuffTests : ActionTest
         Assert.Equal((kind, changes), (kind, action.IsAvailable() ? Use(action, "0,1") : "unavailable"));
     }
 
-    /// <summary>The weights are 100, 50 and 0; what was drawn is then rolled once more.</summary>
+    /// <summary>The weights are 100, 50 and 0. The chosen effect is then rolled again with its own chance.</summary>
     [Theory]
     [InlineData(100, null, "First")]
     [InlineData(101, 0.4f, "Second")]
@@ -206,7 +209,9 @@ public class BuffTests : ActionTest
         Assert.Equal([true, true], run.applied);
     }
 
-    /// <summary>From 4,1 towards 0,1. Who arrives is struck; others may bar the way.</summary>
+    /// <summary>
+    /// The target is pulled from 4,1 towards 0,1, and is only hit if it arrives. Other stacks may block the path.
+    /// </summary>
     [Theory]
     [InlineData(0, "", "4,1")]
     [InlineData(2, "", "2,1")]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>An animation that signals one thing a frame.</summary>
+/// <summary>An animation that fires one event per frame.</summary>
 public sealed class Clip : AnimationBase
 {
     private string?[] events = [];

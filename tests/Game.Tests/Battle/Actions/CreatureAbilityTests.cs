@@ -3,8 +3,8 @@ namespace Hexbanner.Tests;
 public class CreatureAbilityTests : ActionTest
 {
     /// <summary>
-    /// Every special ability of every creature finds somebody or something among friends, enemies, bodies and free
-    /// tiles, and does something to it.
+    /// Each special ability of each creature is used on a field with friends, enemies, corpses and free tiles, and must have an
+    /// effect.
     /// </summary>
     [Fact]
     public void EveryAbilityOfEveryCreatureCanBeUsed()
@@ -62,7 +62,7 @@ public class CreatureAbilityTests : ActionTest
     private CreatureStack Summon(Creature kind, BattlePlayerBase side, string tile) =>
         scene.InstantiateCreature(kind, side, At(tile), 10, null, false, false)!;
 
-    /// <summary>One of the tiles on which the ability can be used, if need be after a walk.</summary>
+    /// <summary>A tile on which the ability can be used, after a walk if necessary.</summary>
     private FieldTile? FindTarget(CreatureAction action, int choice)
     {
         foreach (var tile in field)

@@ -14,7 +14,7 @@ public class CreatureActionTests : BattleTest
         return action;
     }
 
-    /// <summary>One letter a turn: U for a turn in which the action can be used, and is; a point for the others.</summary>
+    /// <summary>One character per turn: U when the action is available and used, "." otherwise.</summary>
     [Theory]
     [InlineData(0, 0, 0, "UUUUUU")]
     [InlineData(0, 0, 1, "UUUUUU")]
@@ -95,7 +95,7 @@ public class CreatureActionTests : BattleTest
         Assert.Empty(action.hits);
     }
 
-    /// <summary>Without an owner only the tile counts; the range needs one.</summary>
+    /// <summary>Without an owner only the type of the tile is checked; the range needs an owner.</summary>
     [Theory]
     [InlineData(ActionTargetType.FreeTile, -1, 0, ActionTargetCheckInfo.Action)]
     [InlineData(ActionTargetType.Enemy, -1, 0, ActionTargetCheckInfo.None)]
@@ -112,7 +112,7 @@ public class CreatureActionTests : BattleTest
         Assert.Equal(expected, action.MarkTarget(Tile(2, 0), false));
     }
 
-    /// <summary>Draws are numbers from 0 up to 1; without one the roll must not take any.</summary>
+    /// <summary>The random number of the roll, from 0 to 1; null when the roll must not take one.</summary>
     [Theory]
     [InlineData(0, null, true)]
     [InlineData(100, null, false)]

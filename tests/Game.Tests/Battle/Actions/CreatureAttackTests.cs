@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>What the game's creatures really have, each ability on a field where it finds a target.</summary>
+/// <summary>The default attack of each creature in the game data, on a field where it has a target.</summary>
 public class CreatureAttackTests : ActionTest
 {
     private static bool IsAttack(CreatureAction action) => action
@@ -31,7 +31,7 @@ public class CreatureAttackTests : ActionTest
         return action != null && IsAttack(action) ? action : null;
     }
 
-    /// <summary>Whether the attack hurts anybody when the enemy stands there.</summary>
+    /// <summary>Whether the attack changes any hit points when the enemy is on this tile.</summary>
     private bool Hits(CreatureMetadata kind, int place, string enemy)
     {
         Clear();

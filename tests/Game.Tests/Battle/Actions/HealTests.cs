@@ -10,7 +10,9 @@ public class HealTests : ActionTest
             made.mode = mode;
         };
 
-    /// <summary>The healer has 10 creatures; of his 12 friends with 20 hit points each 8 are left, the top one with 5.</summary>
+    /// <summary>
+    /// The healing stack has 10 creatures. Its target has 8 of 12 creatures left, with 20 hit points each; the top one has 5.
+    /// </summary>
     public static TheoryData<string, Func<HealTests, ActionHeal>, string> heals => new()
     {
         { "wounds close", test => test.Give<ActionHeal>("0,1", Heals(10)), "1,1 +15" },

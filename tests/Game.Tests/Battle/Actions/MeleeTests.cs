@@ -3,17 +3,17 @@ namespace Hexbanner.Tests;
 public class MeleeTests : ActionTest
 {
     /// <summary>
-    /// From 0,1 with 3 steps a turn, of which the strike needs one. The way is "steps from tile".
+    /// The attacker is on 0,1 with 3 action points, one of which the attack needs. The path is written as "steps from tile".
     /// </summary>
     [Theory]
     [InlineData("1,1", "", "0 0,1", ActionTargetCheckInfo.Action)]
     [InlineData("2,1", "", "1 1,1", ActionTargetCheckInfo.MoveAndAction)]
     [InlineData("3,1", "", "2 2,1", ActionTargetCheckInfo.MoveAndAction)]
     [InlineData("4,1", "", "3 3,1", ActionTargetCheckInfo.None)]
-    // The first neighbour in the fixed order wins among equals.
+    // Of several neighbours at the same distance, the first one in the fixed order of directions is chosen.
     [InlineData("2,2", "", "1 1,1", ActionTargetCheckInfo.MoveAndAction)]
     [InlineData("2,2", "1,1", "1 1,2", ActionTargetCheckInfo.MoveAndAction)]
-    // Walled in.
+    // The attacker is surrounded.
     [InlineData("0,0", "1,1 1,0", "0 0,1", ActionTargetCheckInfo.Action)]
     [InlineData("3,0", "2,0 3,1 4,1", "-1 -", ActionTargetCheckInfo.None)]
     public void AMeleeAttackNeedsAFreeTileNextToItsTarget(string target, string others, string way, ActionTargetCheckInfo mark)
@@ -71,7 +71,7 @@ public class MeleeTests : ActionTest
         return action;
     }
 
-    /// <summary>What a strike does is the same with an animation, which gives every blow its moment.</summary>
+    /// <summary>Each case runs twice, without and with an animation: the result must be the same.</summary>
     [Theory, MemberData(nameof(strikes))]
     public void EachMeleeAttackHasItsSpecificEffect(string kind, Func<MeleeTests, ActionMelee> make, string changes)
     {
@@ -174,7 +174,7 @@ public class MeleeTests : ActionTest
         Assert.Null(At(target).creature);
     }
 
-    /// <summary>Its own draw decides, and nobody strikes back or flees twice.</summary>
+    /// <summary>The fear has a random number of its own. The victim neither retaliates nor flees twice.</summary>
     [Theory]
     [InlineData(2, 0.5f, true)]
     [InlineData(2, 0.4f, false)]
@@ -226,7 +226,7 @@ public class MeleeTests : ActionTest
         Assert.Equal(FieldTileAccent.CantTarget, accent);
     }
 
-    /// <summary>Our side looks to the right, so that the stack at 1,1 attacks from behind.</summary>
+    /// <summary>The owner faces right, so the stack at 1,1 attacks it from behind.</summary>
     [Theory]
     [InlineData("1,1", "1,1 -20")]
     [InlineData("3,1", "3,1 -10")]

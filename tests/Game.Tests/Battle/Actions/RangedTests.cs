@@ -50,14 +50,14 @@ public class RangedTests : ActionTest
         Assert.Equal(targets, string.Join(' ', action.EnumerateCreatureTargets().Select(one => Name(one.stack.tile))));
     }
 
-    /// <summary>From 0,1 to the enemy at 4,1; others may stand in the way.</summary>
+    /// <summary>From 0,1 to the enemy at 4,1. The other stacks may block the path or stand next to the shooter.</summary>
     [Theory]
     [InlineData(ActionRangedProximity.Allowed, -1, 0, "1,1", "0 0,1")]
     [InlineData(ActionRangedProximity.Allowed, 3, 0, "", "1 1,1")]
     [InlineData(ActionRangedProximity.Allowed, 3, 0, "1,1", "2 2,2")]
     [InlineData(ActionRangedProximity.Allowed, -1, 5, "", "2 1,3")]
     [InlineData(ActionRangedProximity.Allowed, -1, 6, "", "-1 -")]
-    // Nobody shoots from beside an enemy; the nearest place beside none is taken.
+    // A shooter next to an enemy can't shoot: it walks to the nearest tile without one.
     [InlineData(ActionRangedProximity.Melee, -1, 0, "0,0", "1 1,2")]
     [InlineData(ActionRangedProximity.Melee, 1, 0, "", "3 3,1")]
     [InlineData(ActionRangedProximity.Disallowed, 1, 0, "", "-1 -")]
@@ -69,7 +69,7 @@ public class RangedTests : ActionTest
         var steps = action.GetDistanceToAct(Tile(4, 1), out var from);
         Assert.Equal(way, $"{steps} {Name(from)}");
 
-        // Other abilities and spells answer the same.
+        // Targeting components of abilities and spells must give the same result.
         var targeting = new GameObject("Targeting").AddComponent<ActionTargetingRanged>(made =>
         {
             made.targetType = ActionTargetType.Enemy;
@@ -114,7 +114,7 @@ public class RangedTests : ActionTest
     {
         { "two shots", test => test.Make<ActionRangedMultiply>(3), "4,1", "4,1 -30" },
         { "full force", test => test.Make<ActionRangedShotgun>(2), "2,1", "2,1 -20" },
-        // Tenths aren't exact in binary digits, and what is left of a point is dropped.
+        // 0.1 isn't exact in binary, and fractions of a hit point are dropped.
         { "two steps too far", test => test.Make<ActionRangedShotgun>(2), "4,1", "4,1 -15" },
         { "hook", test => test.Make<ActionRangedButcher>(1, made => made.maxLevel = 1), "4,1", "1,1 -10" },
         { "deadly hook", test => test.Make<ActionRangedButcher>(20, made => made.maxLevel = 1), "4,1", "1,1 -100" },
@@ -170,7 +170,7 @@ public class RangedTests : ActionTest
 
     [Theory]
     [InlineData("4,1", true)]
-    // A neighbour needs no hook; others are off the lines, behind somebody, or too heavy.
+    // The hook can't pull neighbours, stacks off the six directions, behind another stack, or above the leadership limit.
     [InlineData("1,1", false)]
     [InlineData("3,2", false)]
     [InlineData("3,3", false)]
@@ -213,7 +213,7 @@ public class RangedTests : ActionTest
         }
         var action = Give<ActionRangedGoblinSling>("2,2", made => made.damage = Damage(1));
         Tile(0, 1).creature!.patron = action.owner;
-        // The shot itself draws how hard it hits.
+        // A shot takes one random number for its damage.
         scene.random = new FixedRandom(draw is { } number ? [number, 0] : [0]);
         Assert.Equal(changes, Use(action, "2,2"));
     }
@@ -228,7 +228,7 @@ public class RangedTests : ActionTest
             string.Join("; ", new[] { "3,1", "3,1", "4,1", "3,1" }.Select(target => Use(action, target))));
     }
 
-    /// <summary>A near target is never missed, but it takes its draw.</summary>
+    /// <summary>A near target is always hit, but the random number is taken all the same.</summary>
     [Theory]
     [InlineData("4,1", 0.4f, "")]
     [InlineData("4,1", 0.5f, "4,1 -10")]

@@ -10,7 +10,7 @@ public class SpecialTests : ActionTest
             set?.Invoke(made);
         });
 
-    /// <summary>From 0,1 along the row: full damage, a half, a third. Friends are spared.</summary>
+    /// <summary>From 0,1 along the row: full damage, a half, a third. Friends aren't hit.</summary>
     [Theory]
     [InlineData("2,1", "2,1 3,1", "", "1,1", "2,1 -60; 3,1 -30")]
     [InlineData("2,1", "2,1 4,1", "3,1", "1,1", "2,1 -60; 4,1 -19")]
@@ -24,7 +24,9 @@ public class SpecialTests : ActionTest
         Assert.Equal((changes, landing), (Use(action, target), Name(action.owner!.tile)));
     }
 
-    /// <summary>A quarter more for each step beyond the first. A trap on the way ends the run and hurts the runner.</summary>
+    /// <summary>
+    /// The damage grows by a quarter for each step after the first. A trap on the path ends the run and damages the runner.
+    /// </summary>
     [Theory]
     [InlineData("2,1", "", "1,1", "2,1 -50")]
     [InlineData("4,1", "", "3,1", "4,1 -70")]
@@ -46,7 +48,7 @@ public class SpecialTests : ActionTest
         Assert.Equal((changes, landing), (Use(action, target), Name(action.owner!.tile)));
     }
 
-    /// <summary>From 1,1. The effect comes before the slide, and not for the dead.</summary>
+    /// <summary>The owner is on 1,1. The effect is added before the target is pushed, and only if it survives.</summary>
     [Theory]
     [InlineData("2,1", 1, "3,1 -10", 1)]
     [InlineData("3,2", 1, "4,2 -10", 1)]
@@ -126,7 +128,7 @@ public class SpecialTests : ActionTest
         var trap = Assert.IsType<Trap>(Tile(2, 1).GetActivatable());
         Assert.Equal((30, ours), (trap.damage.maxValue, trap.player));
         Assert.Equal(opacity, trap.GetComponent<QvOpacityController>()!.opacity);
-        // A rock is in the way: the first trap stays.
+        // The rock blocks the new trap, so the first one stays.
         Put<Obstacle>(3, 1);
         Use(action, "3,1");
         Assert.Equal(trap, Tile(2, 1).GetActivatable());
@@ -135,7 +137,7 @@ public class SpecialTests : ActionTest
         Assert.NotEmpty(Tile(4, 1).placeables);
     }
 
-    /// <summary>Weights 80 and 40. What was drawn never fails, and the alchemist heals besides.</summary>
+    /// <summary>The weights are 80 and 40. The chosen effect always succeeds, and the alchemist also heals the target.</summary>
     [Theory]
     [InlineData(80, "First")]
     [InlineData(81, "Second")]
@@ -160,7 +162,7 @@ public class SpecialTests : ActionTest
         failurePercent = failurePercent,
     };
 
-    /// <summary>Effects are rolled before the damage: the first draw is theirs.</summary>
+    /// <summary>Effects are rolled before the damage, so they take the first random number.</summary>
     [Fact]
     public void ASimpleHitRollsItsEffectsBeforeTheDamage()
     {

@@ -4,7 +4,7 @@ public class SummonTests : ActionTest
 {
     private static Creature Kind(string name) => CreatureMetadata.Find(name)!.creature;
 
-    /// <summary>A summoner on 0,1 whose creatures have a leadership of 10; a Thorn takes 13.</summary>
+    /// <summary>A summoner on 0,1 whose creatures have a leadership of 10. The summoned Thorn has 13.</summary>
     private T Summoner<T>(int startCount, int count, Action<T>? set = null) where T : CreatureAction, new()
     {
         var action = Give("0,1", set);
@@ -14,7 +14,8 @@ public class SummonTests : ActionTest
     }
 
     [Theory]
-    // By the number at the start, by the leadership now, by a fixed leadership, by a fixed number.
+    // The four rules for the number: percent of the start count, percent of the current leadership, a fixed leadership, a fixed
+    // number.
     [InlineData(7, 6, 50, 0, 0, 0, 3, 3)]
     [InlineData(7, 6, 10, 99, 0, 2, 2, 2)]
     [InlineData(7, 6, 0, 50, 0, 9, 2, 2)]
@@ -72,7 +73,7 @@ public class SummonTests : ActionTest
         PutEnemies("3,1");
         Use(action, "3,1");
         Assert.Equal("4,1 2 Thorn", NewStacks());
-        // Nowhere to come to: the last one stays.
+        // There is no free tile for a new one, so the previous one stays.
         PutEnemies("4,2 3,2 2,1 2,0 3,0");
         Use(action, "3,1");
         Assert.Equal("4,1 2 Thorn", NewStacks());
@@ -110,7 +111,7 @@ public class SummonTests : ActionTest
         Assert.Equal(name == "Thorn", action.targeting is ActionTargetingMove);
     }
 
-    /// <summary>A stack of 10 has died on 2,1; the four who raise it command 20 each, for wolves 32.</summary>
+    /// <summary>A stack of 10 has died on 2,1. Each of the 4 casters can raise a leadership of 20, or of 32 for wolves.</summary>
     [Theory]
     [InlineData("Footman", 5)]
     [InlineData("Wulf", 9)]
@@ -150,7 +151,7 @@ public class SummonTests : ActionTest
                 effect.OnBeforeNewTurn(null);
         }
         Assert.True(phantom.isDead);
-        // Boxed in, nobody can be copied, and the last copy stays.
+        // All neighbouring tiles are occupied: there is no new copy, and the previous one stays.
         Use(action, "2,1");
         var last = scene.aliveCreatures[^1];
         PutEnemies(string.Join(' ', Neighbours("2,1")));
@@ -168,7 +169,7 @@ public class SummonTests : ActionTest
     }
 
     [Theory]
-    // Ten draws and one for the other 15; one draw; nothing found.
+    // Ten rolls, and one for the other 15 creatures; a single roll; no coins.
     [InlineData(25, false, "3 3 3 3 3 1 1 1 1 1 2", 50)]
     [InlineData(25, true, "2", 2)]
     [InlineData(2, false, "1 2 9", 3)]

@@ -10,7 +10,7 @@ public class TargetingTests : ActionTest
 
     public static TheoryData<string, Func<TargetingTests, ActionTargetingBase>, string> strategies => new()
     {
-        // The owner stands on 1,1, a friend on 2,1, enemies on 4,1 and 3,3, a body lies on 0,1, a rock on 2,2.
+        // The owner is on 1,1, a friend on 2,1, enemies on 4,1 and 3,3, a corpse on 0,1, a rock on 2,2.
         { "enemies", test => test.Make<ActionTargetingBuff>("1,1", made => made.targetType = ActionTargetType.Enemy), "3,3 4,1" },
         {
             "friends within a step",
@@ -65,7 +65,7 @@ public class TargetingTests : ActionTest
         Assert.Equal((kind, tiles), (kind, string.Join(' ', found)));
     }
 
-    /// <summary>From 0,1, with a maximum of two steps. An enemy can be reached one step farther.</summary>
+    /// <summary>From 0,1 with a range of two steps; an enemy can be one step farther away.</summary>
     [Theory]
     [InlineData("1,1", "", false, "2 1,3")]
     [InlineData("2,1", "", true, "0 0,1")]
@@ -81,7 +81,7 @@ public class TargetingTests : ActionTest
         Assert.Equal((mark, way), (targeting.CheckTarget(At(enemy)), $"{steps} {Name(from)}"));
     }
 
-    /// <summary>From 0,1, with 2,1 and 1,2 taken.</summary>
+    /// <summary>From 0,1; 2,1 and 1,2 are occupied.</summary>
     [Theory]
     [InlineData("4,1", -1, "0 0,1")]
     [InlineData("3,1", 3, "0 0,1")]
@@ -100,7 +100,10 @@ public class TargetingTests : ActionTest
     private const ActionTargetType Enemy = ActionTargetType.Enemy;
     private const ActionTargetType Ally = ActionTargetType.Ally;
 
-    /// <summary>Who the stack is, and whether it can be chosen, is refused without a word, marked, or explained.</summary>
+    /// <summary>
+    /// The target, and how the component responds to it: accepted, refused silently, refused with a highlight, or with a
+    /// message.
+    /// </summary>
     public static TheoryData<string, Func<TargetingTests, ActionTargetingBuff>, Action<CreatureStack>, string> refusals
     {
         get
@@ -114,7 +117,7 @@ public class TargetingTests : ActionTest
             Add<ActionTargetingBuffAbilities>("with abilities", Enemy, _ => { }, Teach, "chosen");
             Add<ActionTargetingBuffLevelConditional>("without abilities", Enemy, made => made.level = 1, _ => { }, "explained");
             Add<ActionTargetingBuffLevelConditional>("with abilities", Enemy, made => made.level = 1, Teach, "chosen");
-            // The owner has 10 creatures, as has its victim.
+            // The owner and its target have 10 creatures each.
             Add<ActionTargetingBuffAbilitiesConditional>(
                 "too many", Enemy, made => (made.level, made.leadership) = (1, 3), stack => Promote(stack, 1, 4), "explained");
             Add<ActionTargetingBuffAbilitiesConditional>(

@@ -101,7 +101,9 @@ public class WaveTests : ActionTest
         Assert.Equal(isFeared ? "3,1" : "2,1", Name(victim.tile));
     }
 
-    /// <summary>A tile is hit at the moment of its own animation or of the main one, or when both are over.</summary>
+    /// <summary>
+    /// A tile is hit when its own animation or the main one fires the event, at the latest when both have finished.
+    /// </summary>
     [Theory]
     [InlineData("x,x,hit", "", 2)]
     [InlineData("start,x,x,hit", "x,hit", 1)]
@@ -110,7 +112,7 @@ public class WaveTests : ActionTest
     public void EachTileOfAnAreaIsHitAtItsOwnAnimationEvent(string mainEvents, string ownEvents, int frames)
     {
         PutEnemies("4,1");
-        // In a real battle the sounds are ready by now.
+        // Creates the sound manager before the frames are counted.
         _ = QvSoundManager.current;
         Run(1);
         var action = Make<ActionArea>(made =>
@@ -128,7 +130,7 @@ public class WaveTests : ActionTest
         Assert.Equal(frames, passed);
     }
 
-    /// <summary>Two friends are near enough for the first jump, and the draw takes the one found later.</summary>
+    /// <summary>Two friends are within range of the first jump; the random number selects the second one.</summary>
     [Theory]
     [InlineData(false, 3, "3,1 -30; 4,1 -10; 4,3 -20")]
     [InlineData(false, 30, "3,1 -100; 4,1 -10; 4,3 -20")]

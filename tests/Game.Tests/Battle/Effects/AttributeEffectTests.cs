@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>What applications of effects make of a stack with defences 10 and 20, initiative 5 and speed 4.</summary>
+/// <summary>The effect of several applications on a stack with defences 10 and 20, initiative 5 and speed 4.</summary>
 public class AttributeEffectTests : EffectTest
 {
     private static readonly Dictionary<string, (CreatureStackEffectBuilder[] Applied, string Expected)> cases = new()

@@ -72,7 +72,7 @@ public class AuraTests : EffectTest
         Assert.Null(stack.patron);
     }
 
-    /// <summary>Of so many allies of the kind, which never include the stack itself.</summary>
+    /// <summary>The number of allies of the same kind, without the stack itself.</summary>
     [Theory]
     [InlineData(0, "")]
     [InlineData(2, "damage 1.06, initiative 7")]

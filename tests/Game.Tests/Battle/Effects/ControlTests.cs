@@ -12,7 +12,7 @@ public class ControlTests : EffectTest
         Assert.Same(ours, stack.player);
     }
 
-    /// <summary>Some creatures compute their effects anew whenever a stack changes sides.</summary>
+    /// <summary>Some creatures recompute their effects whenever a stack changes sides.</summary>
     [Theory]
     [InlineData("Footman")]
     [InlineData("Archdemon")]

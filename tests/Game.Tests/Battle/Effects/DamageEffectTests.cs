@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>What effects make of a hit.</summary>
+/// <summary>How effects change the damage of a hit.</summary>
 public class DamageEffectTests : EffectTest
 {
     private readonly ActionMelee blow;
@@ -92,7 +92,7 @@ public class DamageEffectTests : EffectTest
         Assert.Equal(ActionDamageType.Physical, blow.damage.type);
     }
 
-    /// <summary>M for a miss, A for a hit; the numbers are all that may be drawn.</summary>
+    /// <summary>M for a miss, A for a hit. The rolls must take exactly the given random numbers.</summary>
     [Theory]
     [InlineData("0.3 0.8", "0.79", "M")]
     [InlineData("0.3 0.8", "0.8", "A")]

@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class DescriptionTests : EffectTest
 {
-    /// <summary>Damage for a stack of 10 with a factor, and for a single creature outside a battle.</summary>
+    /// <summary>The damage for a stack of 10 with a damage factor, and for a single creature outside of a battle.</summary>
     [Theory]
     [InlineData(2, 4, 0.5f, "30-60", "2-4")]
     [InlineData(3, 3, 0f, "30", "3")]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>A stack on a small field whose attributes are easy to tell apart, and what works on it.</summary>
+/// <summary>Base of tests with effects on a stack whose attributes all have different values.</summary>
 public abstract class EffectTest : BattleTest
 {
     protected readonly BattlePlayerBase ours;
@@ -32,7 +32,7 @@ public abstract class EffectTest : BattleTest
         CreatureStackEffectBuilder builder, CreatureStack? target = null, BattlePlayerBase? side = null, int count = 1) =>
         scene.AddEffect(builder, side ?? theirs, target ?? stack, count, null);
 
-    /// <summary>Gives a stack a passive, as its set-up does.</summary>
+    /// <summary>Adds a passive ability to a stack, as in its initialization.</summary>
     protected T Give<T>(CreatureStack target, Action<T>? set = null) where T : CreatureFeature, new()
     {
         var feature = target.creature.gameObject.AddComponent<T>(made => set?.Invoke(made));
@@ -42,7 +42,7 @@ public abstract class EffectTest : BattleTest
         return feature;
     }
 
-    /// <summary>A round passes for the applications of an effect.</summary>
+    /// <summary>Ages the applications of an effect by one round.</summary>
     protected static void GrowOlder(CreatureStackEffect effect)
     {
         var cookies = new List<CreatureStackEffectCookie>();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Passives of a stack of 10 creatures with defences 10 and 20, initiative 5 and speed 4.</summary>
+/// <summary>Passive abilities of a stack of 10 creatures with defences 10 and 20, initiative 5 and speed 4.</summary>
 public class FeatureTests : EffectTest
 {
     private readonly ActionMelee blow;
@@ -14,7 +14,7 @@ public class FeatureTests : EffectTest
 
     private CreatureStackEffect passive => stack.effects[0];
 
-    /// <summary>A passive, its target, and what becomes of the damage factor 1 and of a hit of 100.</summary>
+    /// <summary>A passive ability, its target, and the resulting damage factor and damage of a hit of 100.</summary>
     private static readonly Dictionary<string, (Action<FeatureTests>, Action<CreatureMetadata>, string)> hits = new()
     {
         ["beasts"] = (test => test.Give<BeastsPunisherFeature>(test.stack), kind => kind.className = "Bat", "1.5 100"),
@@ -45,7 +45,9 @@ public class FeatureTests : EffectTest
         Assert.Equal(expected, $"{damage.damageFactor} {value}");
     }
 
-    /// <summary>Bones let arrows from afar pass; the shooter stands on the given tile of the stack's row.</summary>
+    /// <summary>
+    /// Skeletons take less damage from distant physical shots; the shooter is on the given tile of the stack's row.
+    /// </summary>
     [Theory]
     [InlineData(3, ActionDamageType.Physical, 10, 7)]
     [InlineData(3, ActionDamageType.Physical, 1, 1)]
@@ -75,7 +77,7 @@ public class FeatureTests : EffectTest
     {
         Give<BattleMadnessFeature>(stack);
         Give<BattleResolveFeature>(stack, made => made.maxFactor = 0.5f);
-        // A hit is felt before the stack loses creatures, so its losses count from the next one on.
+        // The effect is notified of a hit before the stack loses creatures, so the losses count from the next hit on.
         foreach (var (left, expected) in new[] { (10, ""), (4, "damage 1.6"), (10, "damage 1.3") })
         {
             stack.count = left;
@@ -111,11 +113,14 @@ public class FeatureTests : EffectTest
         foreach (var victim in new[] { friend, enemy, stone, phantom })
             foreach (var effect in stack.effects)
                 effect.OnGlobalDeath(victim, null, null, null);
-        // The stone counts for the archdemon alone, the phantom for the malevolent one.
+        // The stone's death only counts for the archdemon's bonus, the phantom's only for the malevolent one.
         Assert.Equal("damage 1.06, initiative 7", Changes(stack));
     }
 
-    /// <summary>N a turn of the stack begins, a hit comes: E evaded, . taken. Only the given numbers may be drawn.</summary>
+    /// <summary>
+    /// N begins a turn of the stack, each other character is a hit: E is evaded, "." isn't. The rolls must take exactly the
+    /// given random numbers.
+    /// </summary>
     [Theory]
     [InlineData("EN.E", "0.1 0.1")]
     [InlineData("E..", "0.1")]

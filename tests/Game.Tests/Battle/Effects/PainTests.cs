@@ -1,9 +1,9 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Effects that hurt.</summary>
+/// <summary>Effects that deal damage.</summary>
 public class PainTests : EffectTest
 {
-    /// <summary>The hit points of the stack after each turn: it has 100, and 5 creatures cast each burn.</summary>
+    /// <summary>The hit points after each turn: the stack has 100, and each burn is cast by 5 creatures.</summary>
     [Fact]
     public void OnlyTheStrongestBurnOfAGroupDealsDamage()
     {

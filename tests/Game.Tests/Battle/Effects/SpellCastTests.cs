@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Every spell of the game, cast at its second level by a hero of the first.</summary>
+/// <summary>Each spell of the game, cast at its second level by a hero of level 1.</summary>
 public class SpellCastTests : ActionTest
 {
-    /// <summary>What 8 fighters deal to others like them.</summary>
+    /// <summary>The damage of 8 fighters to a stack of the same kind.</summary>
     private const int Usual = 71;
 
     /// <summary>
@@ -98,7 +98,7 @@ public class SpellCastTests : ActionTest
         Assert.Equal("2,1 -15", Use(shot, "2,1"));
     }
 
-    /// <summary>The copy of a stack goes with the next cast, also when there is no room for another one.</summary>
+    /// <summary>The next cast removes the previous copy, also when there is no tile for a new one.</summary>
     [Fact]
     public void ASecondPhantomReplacesTheFirst()
     {
@@ -147,7 +147,7 @@ public class SpellCastTests : ActionTest
         return $"{Name(stack.tile)} {(changes != "" ? changes : stack.effects[0].id)}";
     }
 
-    /// <summary>How the stack fights now; nothing when it fights as ever.</summary>
+    /// <summary>How the stack's attack and attributes have changed; an empty string without a change.</summary>
     private string Fight(CreatureStack stack)
     {
         var foe = Fighter("0,0", theirs);

@@ -61,7 +61,7 @@ public class SpellTests : EffectTest
         Assert.Equal([3, 5, 7], costs);
     }
 
-    /// <summary>The strength that a spell writes into its effect, at levels inside and beyond its table.</summary>
+    /// <summary>The value that a spell gives its effect, at levels inside and outside of its table.</summary>
     [Theory]
     [InlineData(0, 0.1f)]
     [InlineData(1, 0.2f)]
@@ -86,7 +86,7 @@ public class SpellTests : EffectTest
         var spell = Make<CompositeRandomTargetedSpell>(
             made => (made.targetSide, made.maxTargets) = (ActionTargetSide.Enemy, 2), new Probe { calls = calls });
         spell.SetPlayer(ours);
-        // Of four the second goes, then of three the first.
+        // The random numbers remove the second of four targets, then the first of three.
         scene.random = new FixedRandom([1, 0]);
         spell.StartCoroutine(spell.Logic(null));
         Assert.Equal(new[] { enemies[2], enemies[3] }.Select(one => $"{one.tile.index}"), calls);

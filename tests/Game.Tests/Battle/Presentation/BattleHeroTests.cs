@@ -27,7 +27,7 @@ public class BattleHeroTests : PresentationTest
         hero.Say("Common.Ok", false, false);
         Assert.Equal("\u2039b>Well\u2039/b> fought", Assert.Single(bubbles).text.text!.Replace("\n", ""));
         Assert.Equal("<b>Well</b> fought", scene.userPlayer.lastTakenMessage);
-        // What somebody has written stays twice as long.
+        // Written messages are shown twice as long as others.
         RunSeconds(4);
         Assert.StartsWith("\u2039b", Assert.Single(bubbles).text.text);
         RunSeconds(2);

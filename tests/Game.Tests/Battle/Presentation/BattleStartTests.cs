@@ -4,7 +4,7 @@ public class BattleStartTests : GameTest
 {
     private static BattleStartPopup Open()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         SampleGame.Open(Player.current);
         var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
         popup.battleConfig = new PracticeBattle();
@@ -39,7 +39,7 @@ public class BattleStartTests : GameTest
             Localization.GetMessage("ArmySelectPopup.EmptyPreset"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
     }
 
-    /// <summary>Fifteen stars are allowed; beyond them the first creatures leave.</summary>
+    /// <summary>At most fifteen stars are allowed; above that, creatures are removed from the first slot on.</summary>
     [Fact]
     public void CreaturesAboveTheStarLimitAreRemovedFromTheFirstSlotOn()
     {

@@ -5,7 +5,7 @@ public class CreatureAnimationTests : PresentationTest
     private static string ClipOf(CreatureStack stack) =>
         ((CreatureClip)stack.creature).clipController.clip!.asset!.name.Split('.')[^1];
 
-    /// <summary>The footman's blow takes 0.7 seconds and lands after 0.36.</summary>
+    /// <summary>The footman's attack clip takes 0.7 seconds; it hits after 0.36.</summary>
     [Theory]
     [InlineData(true, "e_unit_idle")]
     [InlineData(false, "e_unit_attack")]
@@ -56,7 +56,7 @@ public class CreatureAnimationTests : PresentationTest
         stack.creature.SetIdle();
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_rare", 400));
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_idle", 400));
-        // The end of one isn't taken for that of the next.
+        // The end of the first animation must not count as that of the second.
         Assert.False(((CreatureClip)stack.creature).lastClipAnimation!.isFinished);
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_rare", 800));
         stack.creature.SetAction("e_unit_stoop", finished: null);

@@ -15,7 +15,10 @@ public class CreatureMoveTests : PresentationTest
 
     private Vector2 place => new(mover.transform.position.X, mover.transform.position.Y);
 
-    /// <summary>In step with the blow: at its label, at the end without one, and not at all when that has passed.</summary>
+    /// <summary>
+    /// The move ends at the label of the attack clip, at the clip's end without a label, and takes no time when the label has
+    /// passed.
+    /// </summary>
     [Theory]
     [InlineData("act", 0, 20, 24)]
     [InlineData("", 0, 38, 43)]
@@ -36,7 +39,7 @@ public class CreatureMoveTests : PresentationTest
         Assert.Equal(to == 0, place == At(Tile(1, 1)));
     }
 
-    /// <summary>Three steps to the right, a tile in a third of a second.</summary>
+    /// <summary>A run of three tiles to the right, at three tiles a second.</summary>
     [Theory]
     [InlineData("enemy", "3,1", "met")]
     [InlineData("friend", "3,1", "stopped")]

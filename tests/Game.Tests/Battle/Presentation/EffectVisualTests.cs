@@ -71,7 +71,7 @@ public class EffectVisualTests : PresentationTest
         Assert.False(EngineObject.IsAlive(sprite));
     }
 
-    /// <summary>Others go on as soon as there is room for the next mark, or when this one is gone.</summary>
+    /// <summary>The next indicator starts when there is room for it, or when the current one was destroyed.</summary>
     [Theory]
     [InlineData(false, 1, 62, 66)]
     [InlineData(false, 2, 30, 34)]

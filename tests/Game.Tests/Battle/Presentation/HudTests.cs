@@ -115,7 +115,9 @@ public class HudTests : ScreenBattleTest
         Assert.False(scene.aiBattleActivated);
     }
 
-    /// <summary>A lich spares bones, and the dragon's breath those who fly: neither can hurt his like.</summary>
+    /// <summary>
+    /// The lich can't hurt skeletons, and the dragon's breath can't hurt flying creatures: neither can hurt its own kind.
+    /// </summary>
     [Theory]
     [InlineData("Leach:2")]
     [InlineData("DragonEmerald:2")]
@@ -160,7 +162,7 @@ public class HudTests : ScreenBattleTest
         }
     }
 
-    /// <summary>The enemy of a duel may be known before the HUD is ready.</summary>
+    /// <summary>The opponent of a duel may be set before or after the HUD is initialized.</summary>
     [Theory]
     [InlineData(false, 168 + 85 + 65)]
     [InlineData(true, 168 + 85 + 148)]

@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class LookTests : GameTest
 {
-    /// <summary>Names of clips, effects, projectiles and sounds are texts: here somebody looks at all of them.</summary>
+    /// <summary>The data refer to clips, effects, projectiles and sounds by name: this test finds names that don't exist.</summary>
     [Fact]
     public void EveryCreatureAndSpellHasItsVisualsAndSounds()
     {

@@ -51,7 +51,7 @@ public class PlateTests : PresentationTest
         Assert.Equal(lost * bar.top.GetSpriteArea().width, bar.top.crop.right);
     }
 
-    /// <summary>Fades in for 0.2 seconds, drains the whole bar in 0.5, and fades out.</summary>
+    /// <summary>The bar fades in for 0.2 seconds, takes 0.5 seconds to drain completely, and fades out.</summary>
     [Theory]
     [InlineData(1, 0, 0.9f)]
     [InlineData(0.5f, 0.25f, 0.525f)]

@@ -4,7 +4,7 @@ namespace Hexbanner.Tests;
 
 public class PlayedBattleTests : GameTest
 {
-    /// <summary>In a real window where there is a screen.</summary>
+    /// <summary>Uses a real window if there is a screen.</summary>
     [Fact]
     public void ABattleCanBeWonByTapsAlone()
     {

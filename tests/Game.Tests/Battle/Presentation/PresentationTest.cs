@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Stacks whose creatures have the figure of a footman.</summary>
+/// <summary>Base of tests with stacks that have the figure of a footman.</summary>
 public abstract class PresentationTest : BattleTest
 {
     protected CreatureStack Seen(int x, int y, BattlePlayerBase? side = null)
@@ -28,7 +28,7 @@ public abstract class PresentationTest : BattleTest
     protected static T Make<T>(Action<T>? set = null) where T : Component, new() =>
         new GameObject(typeof(T).Name).AddComponent<T>(it => set?.Invoke(it));
 
-    /// <summary>Plays it: what was heard in which frame, and the frame in which it was over.</summary>
+    /// <summary>Plays the animation. Returns each event with its frame, and the frame in which the animation finished.</summary>
     protected string Play(IAnimation animation, CreatureStack? owner, FieldTile? target, int limit = 600)
     {
         var sequence = AnimationSequence.Acquire();

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>A battle as players see it, led by a person on the left.</summary>
+/// <summary>Base of tests of a battle with its HUD, in which the player controls the left side.</summary>
 public abstract class ScreenBattleTest : GameTest
 {
     protected static BattleScene scene => BattleScene.current;
@@ -22,7 +22,7 @@ public abstract class ScreenBattleTest : GameTest
 
     protected static void Tap(Component shown) => Click(shown);
 
-    /// <summary>Rests the mouse on something, or so far above its middle.</summary>
+    /// <summary>Moves the mouse to an object, or to a point above its centre.</summary>
     protected static void PointAt(Component shown, float above = 0)
     {
         InputFeed.PointAt(Camera.main!.WorldToScreen(shown.transform.position + new Vector3(0, above, 0)));

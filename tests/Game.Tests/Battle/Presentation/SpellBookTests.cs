@@ -63,7 +63,7 @@ public class SpellBookTests : ScreenBattleTest
         WaitForTurn();
     }
 
-    /// <summary>Paid before the mana comes, or who closes the book at once would have it for nothing.</summary>
+    /// <summary>The runes are paid before the mana arrives: otherwise closing the book in between would give it for free.</summary>
     [Theory]
     [InlineData(100, 98, 3)]
     [InlineData(1, 1, 1)]

@@ -4,7 +4,7 @@ namespace Hexbanner.Tests;
 
 public class SpellSignTests : GameTest
 {
-    /// <summary>The opponent casts a spell at any tile that it can hit; everybody else looks on.</summary>
+    /// <summary>The opponent casts a spell at any possible target; all other stacks defend themselves.</summary>
     private sealed class Caster(string spell) : BattleStateBase
     {
         public bool hasCast { get; private set; }

@@ -15,7 +15,7 @@ public class SeenBattleTests : GameTest
         unseen.Run();
 
         World.Reset();
-        Pictures.Camera();
+        TestSprites.Camera();
         GlobalRandom.Seed(seed);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right));
         BattleArena.Build(Templates.Of(() => MakeScene(isFast)));

@@ -59,7 +59,7 @@ public class ContentReaderTests : GameTest
         var special = root.GetComponentInChildren<ActionTargetedSpawnTrap>(true)!;
         Assert.Equal("Snare", special.trapPrototype!.name);
         Assert.Same(special.trapPrototype, ((ActionTargetingProximityCurrent)special.targeting!).placeableType);
-        // Each ability is an object of its own; what is always on stands beside the creature.
+        // Each ability is an object of its own; passive abilities are components of the creature's object.
         Assert.NotSame(root, special.gameObject);
         Assert.Same(special.gameObject, special.targeting!.gameObject);
         Assert.Same(root, root.GetComponentInChildren<SkeletonResistanceFeature>(true)!.gameObject);

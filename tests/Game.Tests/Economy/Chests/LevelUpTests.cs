@@ -11,7 +11,7 @@ public class LevelUpTests : SessionTest
 
     private static LevelUpPopup Open()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         var popup = CommonUI.current.MakeLevelUpPopup();
         Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
         return popup;
@@ -82,7 +82,7 @@ public class LevelUpTests : SessionTest
     [Fact]
     public void RewardSlotsOpenInAnyOrderAndTheLastOneShowsTheButton()
     {
-        Pictures.Camera();
+        TestSprites.Camera();
         player.level = 5;
         var known = Spell.Find("Courage.Cannon")!;
         player.GetAvailableSpellNew(known.name)!.UpdateSlice(2, SpellSource.Local);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The fields of forms, as the kit makes them.</summary>
+/// <summary>Input fields as created by the UI kit.</summary>
 public class InputFieldTests : GameTest
 {
     private readonly QvOpacityController form;

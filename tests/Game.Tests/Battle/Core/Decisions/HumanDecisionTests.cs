@@ -7,7 +7,7 @@ public class HumanDecisionTests : RoundTest
 
     public HumanDecisionTests()
     {
-        Pictures.Camera().orthographicSize = Screen.height / 2f;
+        TestSprites.Camera().orthographicSize = Screen.height / 2f;
         scene.touchLayer = QvInputManager.current.groundLayer;
         ((BattleCpuPlayer)ours).Setup(null, WaitingForPlayerActionState.instance);
         hero = Fighter("hero", 0, 0, ours, 9);
@@ -93,7 +93,7 @@ public class HumanDecisionTests : RoundTest
         Start();
         scene.aiBattleActivated = true;
         ((BattleCpuPlayer)ours).Setup(null, null);
-        // Nobody touches anything, and yet the enemy gets his turn.
+        // The AI decides for the player, so the turn ends without any input.
         Assert.True(HeadlessHost.RunUntil(() => turns.Count > 0));
     }
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Decisions from outside may be anything; only what the stack could really do is carried out.</summary>
+/// <summary>Decisions from other devices can contain anything; only those that are possible are executed.</summary>
 public class PeerDecisionTests : RoundTest
 {
     public static TheoryData<string, BattleDecision, bool> Decisions => new()

@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class PerimeterTests : BattleTest
 {
-    /// <summary>The field's own edge has no outline, so that lines end there.</summary>
+    /// <summary>The outline is open where the range ends at the edge of the field.</summary>
     [Theory]
     [InlineData(4, 3, 1, 18, true)]
     [InlineData(0, 0, 1, 6, false)]

@@ -48,7 +48,7 @@ public class DistanceTests : BattleTest
     [Fact]
     public void AmongEqualPathsTheFirstDirectionWins()
     {
-        // Back from (2, 1), both (1, 1) and (1, 0) are one step from the start; left comes first.
+        // On the way back from (2, 1), both (1, 1) and (1, 0) are one step from the start; the left one comes first.
         var path = new List<IntVector2>();
         Assert.Equal(2, scene.GetDistance(new(0, 0), new(2, 1), path, null));
         Assert.Equal([new(2, 1), new(1, 1)], path);

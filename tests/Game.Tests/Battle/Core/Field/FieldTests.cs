@@ -46,7 +46,7 @@ public class FieldTests : BattleTest
     public void TilePositionsAreIntegersAndLowerRowsAreInFront()
     {
         var grid = MakeField(2, 2);
-        // The lower row lies half of (84 + 43) / 2 below the middle: at -31.75. Halves go to the even number.
+        // The lower row is half of (84 + 43) / 2 below the centre: at -31.75. Halves are rounded to the even number.
         Assert.Equal(new Vector3(0, -32, 110 + 10 - 10), grid.GetPositionAtIndex(0, 0));
         Assert.Equal(new Vector3(-50, 32, 120), grid.GetPositionAtIndex(0, 1));
         Assert.Equal(new Vector3(50, 32, 120), grid.GetPositionAtIndex(1, 1));

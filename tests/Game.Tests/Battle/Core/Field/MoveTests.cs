@@ -6,7 +6,7 @@ public class MoveTests : BattleTest
 {
     private readonly List<string> heard = [];
 
-    /// <summary>Moves the stack and gives back where it ends.</summary>
+    /// <summary>Moves the stack and returns the tile where it stops.</summary>
     private IntVector2 Move(CreatureStack stack, int x, int y)
     {
         scene.currentStack = stack;
@@ -51,7 +51,7 @@ public class MoveTests : BattleTest
     public void ATrapStopsWalkingStacks(MoveType moveType, int endsAt, int points, bool springs)
     {
         var stack = Stack(0, 0, moveType: moveType);
-        // Other ways are no shorter than over the trap.
+        // No other path is shorter than the one over the trap.
         var trap = Put<Trap>(1, 0);
         Stack(1, 1);
         Assert.Equal(new IntVector2(endsAt, 0), Move(stack, 3, 0));
@@ -67,7 +67,7 @@ public class MoveTests : BattleTest
         var spot = Put<PlaceablePoison>(1, 0);
         Put<Loot>(1, 0);
         Move(stack, 1, 0);
-        // The poison stays, and nothing behind it gets a chance.
+        // The poison stays on the tile, and the objects after it aren't activated.
         Assert.Equal([typeof(PlaceablePoison), typeof(Loot)], stack.tile.placeables.Select(left => left.GetType()));
         Assert.Same(spot, stack.tile.placeables[0]);
         Assert.True(stack.skipTurn);

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner.Tests;
 
 /// <summary>
-/// Two sides whose stacks do what the test tells them, turn by turn. A stack that wasn't told more defends itself.
+/// Two sides whose stacks execute the decisions that the test has queued, one per turn. A stack without one defends itself.
 /// </summary>
 public abstract class RoundTest : BattleTest
 {
@@ -31,7 +31,7 @@ public abstract class RoundTest : BattleTest
         return side;
     }
 
-    /// <summary>A stack that hits for 1 a creature.</summary>
+    /// <summary>A stack whose creatures deal 1 damage each.</summary>
     protected CreatureStack Fighter(string name, int x, int y, BattlePlayerBase side, int initiative = 5)
     {
         var stack = Stack(x, y, side, set: creature =>

@@ -2,12 +2,13 @@ namespace Hexbanner.Tests;
 
 public class StrikeTests : RoundTest
 {
-    // 10 hits of 1 kill one of 10 creatures with 10 hit points; 9 strike back and leave the first one 1.
+    // 10 creatures deal 10 damage, which kills one of 10 creatures with 10 hit points. The other 9 retaliate, and leave the top
+    // creature 1 hit point.
     [Theory]
     [InlineData("", 9, 10, 10, 1)]
     [InlineData(CreatureAttributes.CantRetaliate, 9, 10, 10, 10)]
     [InlineData(CreatureAttributes.SkipTurn, 9, 10, 10, 10)]
-    // Who strikes first does so with all 10 and kills one: 9 are left to hit.
+    // The retaliation comes first, with all 10 creatures, and kills one: only 9 attack.
     [InlineData(CreatureAttributes.BeforeActionRetaliate, 10, 1, 9, 10)]
     public void ASurvivingTargetRetaliates(string flag, int count, int hitPoints, int attackers, int attackerHitPoints)
     {

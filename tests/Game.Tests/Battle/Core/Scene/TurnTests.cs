@@ -10,7 +10,7 @@ public class TurnTests : RoundTest
         Order(fast, BattleDecision.Wait);
         Order(medium, BattleDecision.Wait, BattleDecision.Wait);
         PlayRounds();
-        // The second wait of the medium one is a defence.
+        // When a stack waits for the second time in a round, it defends itself.
         Assert.Equal(["fast", "medium", "slow", "medium", "fast"], turns);
         Assert.NotNull(medium.FindEffect("StandardDefense"));
         Assert.False(slow.isWaiting);

@@ -12,7 +12,7 @@ public class WinTests : RoundTest
         Order(hero, BattleDecision.DefaultAction(victim.tile.index));
         PlayRounds(5);
         Assert.True(victim.isDead);
-        // The round ends before anybody looks.
+        // The victory is detected after the round has ended.
         Assert.Equal((2, true, ours), (scene.currentRound, scene.isOver, scene.CheckWinConditions()));
     }
 }

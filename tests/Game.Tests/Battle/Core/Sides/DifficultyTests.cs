@@ -18,7 +18,7 @@ public class DifficultyTests : BattleTest
         return [.. army.Select(stack => stack.count)];
     }
 
-    // 130 of power: half of it is 65, and the change goes up to 80.
+    // The power is 130: half of it is 65, and the adjustment is rounded up to 80.
     [Theory]
     [InlineData(1, 10, 3)]
     [InlineData(1.5f, 10, 11)]
@@ -30,7 +30,7 @@ public class DifficultyTests : BattleTest
     public void DifficultyChangesTheHitPointsOfBosses()
     {
         var (boss, guards) = (Unit(0, 1, 100, true), Unit(1, 10, 10));
-        // 200 of power and a change of 100: 50 for the boss, 50 for his guards.
+        // The power is 200 and the adjustment 100: 50 for the boss, 50 for the other stacks.
         Assert.Equal([1, 15], Adjust(1.5f, boss, guards));
         Assert.Equal((15, 150), (boss.creature.attributes.maxHitPoints, boss.creature.metadata.leadership));
     }

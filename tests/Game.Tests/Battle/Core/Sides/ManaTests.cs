@@ -26,7 +26,7 @@ public class ManaTests : BattleTest
         Assert.Equal((10, 5, purchases), (hero.runes, Player.current.runes, hero.runesPurchaseCount));
     }
 
-    // 10 at most: from round 5 on nobody gains mana any more.
+    // The maximum is 10, so the mana stays the same from round 5 on.
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 1)]

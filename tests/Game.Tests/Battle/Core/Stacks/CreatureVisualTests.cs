@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class CreatureVisualTests : BattleTest
 {
-    /// <summary>Writes down what it plays. Each animation takes half a second.</summary>
+    /// <summary>Records the animations that it plays. Each takes half a second.</summary>
     private sealed class Puppet : Creature, IQvOpaque
     {
         public readonly List<string> played = [];

@@ -8,7 +8,7 @@ public class DamageTests : BattleTest
         new() { type = type, minValue = min, maxValue = max, criticalPercent = critical, flags = flags };
 
     [Theory]
-    // Ten attackers with 10 to 20 each: a point of defence takes one hundredth, up to three quarters.
+    // Ten attackers with a damage of 10 to 20 each. Each point of defence reduces it by 1 %, at most by 75 %.
     [InlineData(0, 0, 100, 200)]
     [InlineData(20, 0, 80, 160)]
     [InlineData(100, 0, 25, 50)]
@@ -20,7 +20,7 @@ public class DamageTests : BattleTest
         var input = Damage(10, 20).CreateDamageInput(1);
         input.defensePiercing = Utilities.ToFix64((float)piercing);
         var data = CreatureStack.CalculateDamageDataWithEffects(defender, Stack(1, 0), 10, null, input);
-        // Hundredths aren't exact in binary digits.
+        // 0.01 isn't exact in binary.
         Assert.Equal((min, max), ((int)Fix64.Round(data.minValue), (int)Fix64.Round(data.maxValue)));
     }
 
@@ -37,12 +37,12 @@ public class DamageTests : BattleTest
     }
 
     [Theory]
-    // The draw for a critical hit comes first, and only while its outcome is open.
+    // The critical hit is rolled first, and only when its chance is neither 0 nor 1.
     [InlineData(0, "0.5", 30)]
     [InlineData(100, "0.5", 45)]
     [InlineData(30, "0.2 0.5", 45)]
     [InlineData(30, "0.3 0.5", 30)]
-    // A spread enters with three decimals, and what is left of a point is dropped.
+    // The random part is rounded to three decimals, and fractions of a hit point are dropped.
     [InlineData(0, "0.12345", 22)]
     public void AHitRollsForCriticalBeforeDamage(int critical, string draws, int dealt)
     {
@@ -61,7 +61,7 @@ public class DamageTests : BattleTest
     }
 
     [Theory]
-    // Five creatures with 10 hit points, the top one with 4.
+    // Five creatures with 10 hit points each; the top one has 4.
     [InlineData(3, 5, 1)]
     [InlineData(4, 4, 10)]
     [InlineData(15, 3, 9)]
@@ -98,7 +98,7 @@ public class DamageTests : BattleTest
     }
 
     [Theory]
-    // Three of five are left with 24 of 30 hit points.
+    // Three of five creatures are left, with 24 of 30 hit points.
     [InlineData(CreatureStackHealing.HitPointsOnly, 25, 3, 10, 6)]
     [InlineData(CreatureStackHealing.Resurrect, 25, 5, 9, 25)]
     [InlineData(CreatureStackHealing.Resurrect, 100, 5, 10, 26)]

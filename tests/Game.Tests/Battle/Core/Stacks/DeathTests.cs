@@ -4,7 +4,7 @@ public class DeathTests : BattleTest
 {
     private static readonly ActionDamage deadly = new() { type = ActionDamageType.Raw, minValue = 1000, maxValue = 1000 };
 
-    /// <summary>Writes down when the creature's death is carried out, and prolongs it.</summary>
+    /// <summary>Records when the consequences of the creature's death are executed, and delays their end.</summary>
     private sealed class LastWord : CreatureScript
     {
         public List<string> said = [];

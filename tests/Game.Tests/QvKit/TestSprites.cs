@@ -1,9 +1,9 @@
 namespace Hexbanner.Tests;
 
 /// <summary>Small atlases without textures, and sprites that show them.</summary>
-internal static class Pictures
+internal static class TestSprites
 {
-    /// <summary>Each animation has the given frames; all pictures are 20 wide and 10 high around their middle.</summary>
+    /// <summary>Each animation has the given frames; all frames are 20 wide and 10 high around their centre.</summary>
     public static QvSpriteBundle Bundle(params QvSpriteAnimationInfo[] animations)
     {
         var start = 0;
@@ -44,7 +44,7 @@ internal static class Pictures
 
     public static Camera Camera(float depth = 0) => new GameObject("camera").AddComponent<Camera>(it => it.depth = depth);
 
-    /// <summary>The number of the picture that a sprite shows, or -1.</summary>
+    /// <summary>The index of the frame that a sprite shows, or -1.</summary>
     public static int Shown(QvSprite sprite) =>
         sprite.GetComponent<MeshRenderer>()?.mesh is { } mesh ? (int)mesh.uv[0].X : -1;
 }
