@@ -115,7 +115,7 @@ internal sealed class Gpu : IDisposable
     {
         if (isUpsideDown)
             return;
-        var picture = blur.Take((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        var picture = blur.CaptureFramebuffer((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
         Rlgl.Viewport((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
         program = null;
         isMultiplied = null;

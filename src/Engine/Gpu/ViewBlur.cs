@@ -76,7 +76,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
     private record struct Layer(uint Texture, uint Framebuffer, int Width, int Height);
 
     /// <returns>The texture with the blurred picture, half as wide and high as the window.</returns>
-    public uint Take(int x, int y, int width, int height)
+    public uint CaptureFramebuffer(int x, int y, int width, int height)
     {
         Fit(width, height);
         Rlgl.BindFramebuffer(ReadFramebuffer, 0);

@@ -46,7 +46,7 @@ internal static class Arena
         if (duel.Mode != Mode || !duel.IsRated)
             return;
         var factor = PrestigeFactor.Read(call);
-        duel.Prestige = Blessing.Raise(call, BlessBonusType.Prestige, duel.BeatenStacks * factor.Value);
+        duel.Prestige = Blessing.ApplyBonus(call, BlessBonusType.Prestige, duel.BeatenStacks * factor.Value);
         Standings.Add(call, Standings.Prestige, Current(call.Server).Id, duel.Prestige);
         factor.Lower(call);
     }

@@ -24,7 +24,7 @@ internal sealed class WarriorChest
 
     /// <summary>Maximum content. What was saved during a blessing, with its higher limit, is kept.</summary>
     public int Most => Math.Max(
-        Diamonds, Rules.Int(Blessing.Gives(call, BlessBonusType.ChestWarrior) ? "maxDiamondsBlessed" : "maxDiamonds"));
+        Diamonds, Rules.Int(Blessing.IsBonusActive(call, BlessBonusType.ChestWarrior) ? "maxDiamondsBlessed" : "maxDiamonds"));
 
     /// <summary>Whether the chest can be opened for free.</summary>
     public bool IsOpen => SecondsLeft <= 0;

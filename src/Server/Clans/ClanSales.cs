@@ -28,7 +28,7 @@ internal sealed class ClanSales : Sale
     private static int AmountOf(JObject gift) => gift.Object("data").Int("amount") + gift.Object("data").Int("bonus");
 
     [OnPayment]
-    private static void Remember(Call call, Payment payment)
+    private static void StoreGift(Call call, Payment payment)
     {
         if (FindOffer(Clan.Rules(call.Server).Array("giftOffers")!, payment.Offer) is { } gift)
             call.Write(Record, new JObject { ["to"] = payment.Receiver.Name, ["amount"] = AmountOf(gift) });

@@ -15,22 +15,22 @@ public sealed class Secrets
 
     public Secrets(Database db, byte[]? seed = null)
     {
-        ServerId = Keep(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
-        PaysProject = Keep(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
-        PaysSecret = Keep(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));
+        ServerId = GetOrCreate(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
+        PaysProject = GetOrCreate(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
+        PaysSecret = GetOrCreate(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));
         // It is also used as a key, and DES rejects weak keys.
-        PayloadVector = KeepBytes(db, "payloadVector", () =>
+        PayloadVector = GetOrCreateBytes(db, "payloadVector", () =>
         {
             using var cipher = DES.Create();
             return cipher.Key;
         });
-        SessionKeyPositions = KeepBytes(db, "sessionKeyPositions", () =>
+        SessionKeyPositions = GetOrCreateBytes(db, "sessionKeyPositions", () =>
         {
             var all = Enumerable.Range(0, Positions).Select(position => (byte)position).ToArray();
             RandomNumberGenerator.Shuffle(all.AsSpan());
             return all[..8];
         });
-        Seed = KeepBytes(db, "seed", () => seed ?? RandomNumberGenerator.GetBytes(16));
+        Seed = GetOrCreateBytes(db, "seed", () => seed ?? RandomNumberGenerator.GetBytes(16));
     }
 
     public string ServerId { get; }
@@ -61,10 +61,10 @@ public sealed class Secrets
         return settings;
     }
 
-    private static byte[] KeepBytes(Database db, string name, Func<byte[]> draw) =>
-        Convert.FromBase64String(Keep(db, name, () => Convert.ToBase64String(draw())));
+    private static byte[] GetOrCreateBytes(Database db, string name, Func<byte[]> draw) =>
+        Convert.FromBase64String(GetOrCreate(db, name, () => Convert.ToBase64String(draw())));
 
-    private static string Keep(Database db, string name, Func<string> draw)
+    private static string GetOrCreate(Database db, string name, Func<string> draw)
     {
         db.Run("insert into secret (name, value) values (?1, ?2) on conflict do nothing", name, draw());
         return db.Text("select value from secret where name = ?1", name)!;

@@ -63,7 +63,7 @@ internal static class Duels
         // The battle still goes on without him.
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
             place.Room.Leave(place.Seat, hasGivenUp: false);
-        if (TakeAnswer(call.Server, duel.Id) is { } answer)
+        if (TakeStoredResult(call.Server, duel.Id) is { } answer)
             return answer;
         var stats = new JObject { ["enemyLossFactor"] = Math.Clamp(call.Double("enemyLossFactor"), 0, 1) };
         var result = Settle(call.Server, duel.Id, call.Flag("win"), isRated: !duel.IsLive && !call.Flag("noRating"),
@@ -73,7 +73,7 @@ internal static class Duels
     }
 
     /// <summary>Stores the result of a player who has left his live battle, until his device asks for it.</summary>
-    public static void KeepAnswer(GameServer server, long id, JObject result)
+    public static void StoreResult(GameServer server, long id, JObject result)
     {
         var answer = new JObject();
         foreach (var key in (string[])["delta", "prestigeDelta", "huntPointsDelta"])
@@ -81,7 +81,7 @@ internal static class Duels
         server.Db.Run("update duel set answer = ?2 where id = ?1", id, answer.ToJson());
     }
 
-    private static JObject? TakeAnswer(GameServer server, long id)
+    private static JObject? TakeStoredResult(GameServer server, long id)
     {
         var answer = server.Db.First("select answer from duel where id = ?1 and answer is not null", row => row.GetString(0), id);
         server.Db.Run("update duel set answer = null where id = ?1", id);

@@ -50,7 +50,7 @@ internal static class Hunt
         var rules = call.Server.Rules["hunt"].Object("points");
         double points = duel.BeatenStacks * rules.Int("perKilledStack");
         points = duel.Won ? points + rules.Int("win") : points * call.Server.Rules["vars"].Double("huntRankDecreaseFactor");
-        duel.HuntPoints = Blessing.Raise(call, BlessBonusType.Hunt, points);
+        duel.HuntPoints = Blessing.ApplyBonus(call, BlessBonusType.Hunt, points);
         Standings.Add(call, Standings.Hunt, HuntState.Current(call).Week.Id, duel.HuntPoints);
     }
 

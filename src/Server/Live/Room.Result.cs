@@ -48,7 +48,7 @@ internal sealed partial class Room
         if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats) is not { } result)
             return;
         if (seat.HasLeft)
-            Duels.KeepAnswer(server, seat.Duel, result);
+            Duels.StoreResult(server, seat.Duel, result);
         result["c"] = "result";
         seat.SendReliably(result, server.Now);
     }

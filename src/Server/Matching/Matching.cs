@@ -4,7 +4,7 @@ namespace Hexbanner.Server;
 internal static class Matching
 {
     private static readonly string[] armyKeys = ["mana", "army", "faction", "currentSkin", "spells", "equippedItems"];
-    private static readonly TimeSpan recently = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan onlineWindow = TimeSpan.FromMinutes(5);
 
     [Action("matchDuel")]
     private static JObject Look(Call call)
@@ -97,7 +97,7 @@ internal static class Matching
     /// <summary>How long a player waits for others: shorter when nobody else is online.</summary>
     private static TimeSpan GetMaxWait(GameServer server, MatchKind kind, Seat seat) =>
         server.Db.Exists(
-            "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - recently)
+            "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - onlineWindow)
             ? kind.GetMaxWait(seat)
             : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat), kind));
 }

@@ -69,7 +69,7 @@ internal static class OfferSales
             var goods = OfferGoods.Pack(offer.Type, offer.Data!);
             goods["source"] = "gift";
             Parcels.Send(call, call.Account, goods);
-            ShownOffers.Give(call, offer.Id);
+            ShownOffers.CountPresent(call, offer.Id);
             if (offer.Given + 1 >= offer.MaxAmount)
                 ShownOffers.SetState(call, offer.Id, ShownOffer.Accepted);
         }

@@ -33,7 +33,7 @@ internal static class ShownOffers
     public static void SetState(Call call, int id, int state) =>
         call.Db.Run("update offer set state = ?3 where account = ?1 and id = ?2", call.Account.Id, id, state);
 
-    public static void Give(Call call, int id) =>
+    public static void CountPresent(Call call, int id) =>
         call.Db.Run("update offer set given = given + 1 where account = ?1 and id = ?2", call.Account.Id, id);
 
     public static void Remove(Call call, int id) => call.Db.Run("delete from offer where account = ?1 and id = ?2", call.Account.Id, id);

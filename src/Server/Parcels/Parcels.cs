@@ -24,7 +24,7 @@ public static class Parcels
     };
 
     /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
-    internal static void Take(Call call, JArray? ids)
+    internal static void MarkReceived(Call call, JArray? ids)
     {
         foreach (var id in ids ?? [])
             call.Db.Run(

@@ -10,7 +10,7 @@ public static class Blessing
         (int)call.Db.Number("select coalesce((select points from bless_points where account = ?1), 0)", account.Id);
 
     /// <summary>Returns the amount, raised by a bonus of the player's blessing.</summary>
-    public static int Raise(Call call, BlessBonusType type, double amount)
+    public static int ApplyBonus(Call call, BlessBonusType type, double amount)
     {
         if (Find(call, type) is var (bonus, level) && bonus.Array("levels") is { } levels)
             amount *= 1 + levels[Math.Min(level, levels.Count - 1)].Double();
@@ -18,7 +18,7 @@ public static class Blessing
     }
 
     /// <summary>Whether the player's blessing is active and its level is high enough for a bonus.</summary>
-    public static bool Gives(Call call, BlessBonusType type) => Find(call, type) is var (bonus, level) && level >= bonus.Int("level");
+    public static bool IsBonusActive(Call call, BlessBonusType type) => Find(call, type) is var (bonus, level) && level >= bonus.Int("level");
 
     /// <summary>
     /// Returns a bonus and the level of the player's blessing; null if the blessing wasn't active at his last save.

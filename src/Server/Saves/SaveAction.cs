@@ -19,7 +19,7 @@ internal static class SaveAction
         SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? call.Account.Extra);
         // Reload the account, so that the following steps see the new document.
         call = call.For(Sessions.Find(call.Server, call.Form));
-        Parcels.Take(call, call.JsonOrNull<JArray>("consumedParcels"));
+        Parcels.MarkReceived(call, call.JsonOrNull<JArray>("consumedParcels"));
         var confirmed = Orders.Confirm(call, PendingOperations(document));
         foreach (var listener in Features.All.OnSave)
             listener(call, before, document);

@@ -121,7 +121,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
             if (loading != null)
                 loading.Close();
         }
-        if (order.isForeign)
+        if (order.hasPlayerSignedOut)
             yield break;
         OnComplete?.Invoke();
         while (loading != null)

@@ -121,7 +121,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
         var operation = new SendRecourceCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost);
         var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation);
         yield return order.SendWhileLoading();
-        if (!order.isForeign && !order.isDone)
+        if (!order.hasPlayerSignedOut && !order.isDone)
             AlertPopup.Create(order.GetFailure());
     }
 }

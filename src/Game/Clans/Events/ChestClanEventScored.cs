@@ -94,7 +94,7 @@ public abstract class ChestClanEventScored : ChestClanEventBase
             new(ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null),
             json => new ClanChestOperation(json));
         yield return order.SendWhileLoading();
-        if (!order.isDone && !order.isForeign)
+        if (!order.isDone && !order.hasPlayerSignedOut)
             AlertPopup.Create(order.GetFailure());
     }
 }

@@ -31,7 +31,7 @@ public abstract partial class Chest
         };
         yield return order.SendWhileLoading();
         flag.Value = order.isPaid;
-        if (order.isPaid || order.isForeign)
+        if (order.isPaid || order.hasPlayerSignedOut)
             yield break;
         if (whenOffline is not null && (order.isOffline || (refusal is not null && order.error?.code != refusal)))
             whenOffline();

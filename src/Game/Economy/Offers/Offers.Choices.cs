@@ -21,7 +21,7 @@ public sealed partial class Offers
         ? []
         : [.. _choices.Where(choice => choice.parentId == parentId && choice.offerId != offerId).Select(choice => choice.name)];
 
-    public void Remember(OfferChoice choice)
+    public void StoreChoice(OfferChoice choice)
     {
         if (choice.offerId < 1 || _choices.Contains(choice))
             return;

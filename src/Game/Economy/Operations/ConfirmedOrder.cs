@@ -15,7 +15,7 @@ public static class ConfirmedOrder
             onPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
         };
         yield return order.SendWhileLoading();
-        if (order.isForeign)
+        if (order.hasPlayerSignedOut)
             yield break;
         if (handler.isConfirmed)
             whenConfirmed();

@@ -34,16 +34,16 @@ public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
     private void Report(RemoteRequestSecure request)
     {
         if (request.status == RemoteRequestStatus.OK)
-            foreach (var json in Mine(request.result.Array("exchangeOperations")))
+            foreach (var json in FindOwn(request.result.Array("exchangeOperations")))
                 OnOperationSuccess(request, json);
         else if (request.error?.code == "exchange_failed")
-            foreach (var json in Mine(request.error.extra.Array("failedOperations")))
+            foreach (var json in FindOwn(request.error.extra.Array("failedOperations")))
                 OnOperationFailure(request, json.String("code"), json.Object("extra"));
         else if (request.status == RemoteRequestStatus.Error)
             OnRequestFailure(request);
     }
 
-    private IEnumerable<JObject> Mine(JArray? operations) => (operations ?? [])
+    private IEnumerable<JObject> FindOwn(JArray? operations) => (operations ?? [])
         .OfType<JObject>()
         .Where(json => _exchangeOperation.Equals(Player.current.FindExchangeOperationByJson(json)));
 }

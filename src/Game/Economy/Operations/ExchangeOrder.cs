@@ -24,7 +24,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
     public bool isOffline { get; private set; }
 
     /// <summary>Whether the player has signed out meanwhile, so that the caller must not show him anything.</summary>
-    public bool isForeign { get; private set; }
+    public bool hasPlayerSignedOut { get; private set; }
 
     public RemoteError? error { get; private set; }
 
@@ -63,8 +63,8 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         var session = Remote.remoteSessionToken;
         using var request = Remote.ReserveExchangeOperation(operation.ToJson());
         yield return request;
-        isForeign = Remote.remoteSessionToken != session;
-        if (isForeign)
+        hasPlayerSignedOut = Remote.remoteSessionToken != session;
+        if (hasPlayerSignedOut)
             yield break;
         if (request.status != RemoteRequestStatus.OK)
         {

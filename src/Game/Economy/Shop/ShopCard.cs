@@ -6,7 +6,7 @@ public sealed class ShopCard : Component
     private const string Bundle = "Shop";
 
     public QvTextMesh title;
-    public QvSprite picture;
+    public QvSprite icon;
 
     /// <summary>A light behind the picture; hidden at first.</summary>
     public QvSprite glow;
@@ -43,7 +43,7 @@ public sealed class ShopCard : Component
             {
                 it.title = title;
                 it.glow = glow;
-                it.picture = picture;
+                it.icon = picture;
                 it.note = note;
                 it.button = button;
             });

@@ -2,16 +2,16 @@ namespace Hexbanner;
 
 public sealed partial class EventMainPopup
 {
-    private const float PictureWidth = 430, PictureHeight = 400, TextWidth = 450;
+    private const float LandscapeWidth = 430, LandscapeHeight = 400, TextWidth = 450;
 
     [Template("Popups/EventMainPopup")]
     private static EventMainPopup Template() => Kit.Popup<EventMainPopup>((it, at) =>
     {
         it.window = Kit.Window(at, "", WindowDress.Paper, width: 970);
         var halves = Kit.Row(it.window.content, gap: 22);
-        var view = Kit.Cell(halves, PictureWidth, PictureHeight);
-        it.picture = Kit.Landscape(view, PictureWidth, PictureHeight);
-        var plate = Kit.Group(view, "time", 0, 30 - PictureHeight / 2);
+        var view = Kit.Cell(halves, LandscapeWidth, LandscapeHeight);
+        it.landscape = Kit.Landscape(view, LandscapeWidth, LandscapeHeight);
+        var plate = Kit.Group(view, "time", 0, 30 - LandscapeHeight / 2);
         Kit.Stretched(plate, "plate_count", 0, 0, 190, 44);
         it.timer = Kit.Countdown(plate, TextLook.Button);
         var side = Kit.Column(halves, gap: 12);

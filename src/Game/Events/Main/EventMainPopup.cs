@@ -10,7 +10,7 @@ public sealed partial class EventMainPopup : Popup
     private const float LoadingDelay = 0.5f;
 
     public WindowFrame window;
-    public Landscape picture;
+    public Landscape landscape;
     public Countdown timer;
 
     public QvTextMesh stageStatus;
@@ -91,7 +91,7 @@ public sealed partial class EventMainPopup : Popup
             CloseWithError("onMakeRequest");
         else if (_data.Validate() is { } error)
             CloseWithError(error);
-        else if (Resources.Load<Texture>("Backdrops/" + PictureOf(_data)) == null)
+        else if (Resources.Load<Texture>("Backdrops/" + LandscapeOf(_data)) == null)
             CloseWithError("onConfigureEvent_error");
         else if (player.level < _data.minLevel)
             Close(Localization.GetMessageFormat("EventMainPopup.TeamfightAccess", _data.minLevel));
@@ -99,14 +99,14 @@ public sealed partial class EventMainPopup : Popup
             Show(_data);
     }
 
-    private static string PictureOf(EventMainData data) => $"event_{data.imageId + 1}";
+    private static string LandscapeOf(EventMainData data) => $"event_{data.imageId + 1}";
 
     private void Show(EventMainData data)
     {
         _end = Time.unscaled + data.secondsLeft;
         timer.Follow(() => _end - Time.unscaled, data.secondsLeft > 0 ? FollowNextEvent : null);
         window.title.text = data.caption;
-        picture.ShowWhole(PictureOf(data));
+        landscape.ShowWhole(LandscapeOf(data));
         helpButton.IsEnabled = data.type == EventType.Patrol;
         helpNode.opacity = helpButton.IsEnabled ? 1 : 0;
         helpButton.Tap = _ => OpenLadder();

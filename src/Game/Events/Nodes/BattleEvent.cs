@@ -95,7 +95,7 @@ public sealed partial class BattleEvent : CooldownEvent
     private void Retreat(JValue notification)
     {
         if (Player.current.level >= MinLevelToWait)
-            Rest(notification, Tables.AdventureCooldown);
+            StartCooldown(notification, Tables.AdventureCooldown);
         if (node.hasHero)
             node.map.StepBack();
     }

@@ -107,7 +107,7 @@ public sealed class ChallengeTreasureEvent : CooldownEvent
             CountVictory();
         else
         {
-            if (Rest(notification, coolDown))
+            if (StartCooldown(notification, coolDown))
                 configW["notifyDungeon"] = true;
             if (node.hasHero)
                 node.map.StepBack();

@@ -101,7 +101,7 @@ public abstract partial class CooldownEvent : NodeEvent
     }
 
     /// <summary>Locks the event, counted from the end of the battle. Returns false if that time is already over.</summary>
-    protected bool Rest(JValue notification, TimeSpan cooldown)
+    protected bool StartCooldown(JValue notification, TimeSpan cooldown)
     {
         var until = notification.DateTimeUtc("finishedOn", Clock.utcNow) + cooldown;
         if (until <= Clock.utcNow)

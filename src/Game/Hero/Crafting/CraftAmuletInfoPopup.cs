@@ -7,7 +7,7 @@ public sealed class CraftAmuletInfoPopup : Popup
 {
     private const float FadeSeconds = 0.5f;
     private const int TextWrap = 34;
-    private const float PictureSize = 190;
+    private const float IconSize = 190;
 
     /// <summary>Seconds until the result is revealed.</summary>
     public float timePaticle = 1.5f;
@@ -65,8 +65,8 @@ public sealed class CraftAmuletInfoPopup : Popup
         itemLevelCraft = Math.Clamp(itemLevelCraft, 0, Player.current.cache.vars.topAmulet);
         if (item == null)
             return;
-        _image.ShowFitted(item.iconBundle, "Craft" + Tables.allAmuletKind[itemLevelCraft], PictureSize);
-        imageCraft.ShowFitted(item.iconBundle, item.GetIconSprite(null, itemLevelResult), PictureSize);
+        _image.ShowFitted(item.iconBundle, "Craft" + Tables.allAmuletKind[itemLevelCraft], IconSize);
+        imageCraft.ShowFitted(item.iconBundle, item.GetIconSprite(null, itemLevelResult), IconSize);
         _okButton.Tap = OnCloseTap;
         _sound = QvSoundManager.current.RequestSound(isBetter ? "ui_upgrade" : "ui_notify");
     }

@@ -56,10 +56,10 @@ public sealed partial class CraftItemsPopup : Popup
 
     private void Show(CraftingRecipeType chosen)
     {
-        const float PictureSize = 132;
+        const float IconSize = 132;
         type = chosen;
         var (bundle, icon) = CraftPopup.FindIcon(chosen);
-        showpiece.ShowFitted(bundle, icon, PictureSize);
+        showpiece.ShowFitted(bundle, icon, IconSize);
         StopCoroutine(_building);
         _building = StartCoroutine(Build());
     }

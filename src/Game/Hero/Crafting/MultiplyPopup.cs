@@ -33,10 +33,10 @@ public abstract class MultiplyPopup : Popup
 
     protected void Describe(string title, string comment, QvSpriteBundle? bundle, string? picture)
     {
-        const float PictureSize = 120;
+        const float IconSize = 120;
         this.title.text = title;
         this.comment.text = QvText.WrapEvenly(comment, TextWrap);
-        image.ShowFitted(bundle, picture, PictureSize);
+        image.ShowFitted(bundle, picture, IconSize);
     }
 
     /// <summary>Configures the button for one amount; it is disabled when the player can't afford it.</summary>

@@ -7,12 +7,12 @@ namespace Hexbanner;
 /// <summary>The HTTP client that all requests share. Tests replace it by an in-memory server.</summary>
 internal static class HttpTransport
 {
-    private static HttpMessageInvoker? made;
+    private static HttpMessageInvoker? invoker;
 
-    public static HttpMessageInvoker current => made ??= new(MakeHandler());
+    public static HttpMessageInvoker current => invoker ??= new(MakeHandler());
 
     /// <summary>Sends all requests to the given handler; null restores real connections.</summary>
-    public static void Use(HttpMessageHandler? handler) => made = handler is null ? null : new(handler);
+    public static void Use(HttpMessageHandler? handler) => invoker = handler is null ? null : new(handler);
 
     private static SocketsHttpHandler MakeHandler() => new()
     {

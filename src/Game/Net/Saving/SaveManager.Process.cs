@@ -38,7 +38,7 @@ public sealed partial class SaveManager
 
     private IEnumerable<object?> Process(Player player, SaveResult save)
     {
-        if (IsForeign(save))
+        if (HasPlayerSignedOut(save))
         {
             save.Status = SaveManagerSaveResultStatus.NotSaved;
             yield break;
@@ -72,7 +72,7 @@ public sealed partial class SaveManager
         {
             save.Status = SaveManagerSaveResultStatus.OK;
             save.IsSuccessful = true;
-            if (!IsForeign(save))
+            if (!HasPlayerSignedOut(save))
             {
                 save.OnServerReceived(player, now, pending);
                 // A pending save is newer, so the file must not go back to this one.
@@ -87,7 +87,7 @@ public sealed partial class SaveManager
             save.Status = IsOverdue(player, now) ? SaveManagerSaveResultStatus.ExceedTimeOffline : Translate(request.error?.code);
         }
         statusChanged?.Invoke(request);
-        if (!IsForeign(save))
+        if (!HasPlayerSignedOut(save))
             TakeAnswer(player, request);
     }
 
@@ -102,7 +102,7 @@ public sealed partial class SaveManager
     /// <summary>
     /// Whether the player has signed out since. Then neither the files nor the next player may get anything of this save.
     /// </summary>
-    private static bool IsForeign(SaveResult save) => save.SessionToken != Remote.remoteSessionToken;
+    private static bool HasPlayerSignedOut(SaveResult save) => save.SessionToken != Remote.remoteSessionToken;
 
     private static bool IsOverdue(Player player, DateTime now) =>
         (now - player.lastTimeSaveUtc).TotalSeconds > OfflineLimit;

@@ -45,7 +45,7 @@ public sealed partial class UnitRefill
                 new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
             { onPaid = whenPaid };
             yield return order.Send();
-            if (order.isForeign)
+            if (order.hasPlayerSignedOut)
                 yield break;
             if (!order.isDone)
             {

@@ -87,7 +87,7 @@ public sealed partial class Player
     }
 
     /// <summary>Resets what <see cref="Reset"/> leaves, so that the next account doesn't start with it.</summary>
-    private void ForgetProgress()
+    private void ResetProgress()
     {
         ReadProgress(new JObject());
         _campaignWinStreak = NoFury;

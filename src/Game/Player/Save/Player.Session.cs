@@ -47,7 +47,7 @@ public sealed partial class Player
         Remote.ClearRemoteSession();
         isOnline = false;
         Reset();
-        ForgetProgress();
+        ResetProgress();
         if (mode == RemoveMode.None)
             yield break;
         var deleted = SaveManager.Delete(this);

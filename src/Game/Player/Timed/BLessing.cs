@@ -36,11 +36,11 @@ public sealed class BLessing
             : 0;
     }
 
-    public float UpdateXp(float xpCount) => Raise(xpCount, BlessBonusType.Exp);
+    public float UpdateXp(float xpCount) => ApplyBonus(xpCount, BlessBonusType.Exp);
 
-    public float UpdateGold(float goldCount) => Raise(goldCount, BlessBonusType.Gold);
+    public float UpdateGold(float goldCount) => ApplyBonus(goldCount, BlessBonusType.Gold);
 
-    private float Raise(float count, BlessBonusType type) => count + count * GetBonusValue(type, OwnPoints, true);
+    private float ApplyBonus(float count, BlessBonusType type) => count + count * GetBonusValue(type, OwnPoints, true);
 
     public float UpdateItemResources(float count) =>
         GetBonusAvailable(BlessBonusType.Resources, OwnPoints) ? count * 1.5f : count;

@@ -17,7 +17,7 @@ public sealed partial class Duels2Popup
             yield return report;
             isReported = report.status == RemoteRequestStatus.OK;
             if (isReported)
-                ForgetPendingDuel();
+                ClearPendingDuel();
         }
         if (MetagameScreen.current != null)
         {
@@ -53,7 +53,7 @@ public sealed partial class Duels2Popup
         }
         // The server is there, so it has refused the pending result, and would do so again.
         if (!isReported)
-            ForgetPendingDuel();
+            ClearPendingDuel();
         Accept(request.result ?? new JObject());
     }
 
@@ -70,7 +70,7 @@ public sealed partial class Duels2Popup
         Close();
     }
 
-    private static void ForgetPendingDuel()
+    private static void ClearPendingDuel()
     {
         player.pendingDuel = null;
         player.Save(false);

@@ -23,7 +23,7 @@ public sealed partial class DuelsFactionFightStartPopup : EventBattleStartPopup
         player.isWeakArmy = false;
         var search = PvpMatchingPopup.Create(new DuelsMatching(
             DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: true, eventId, eventType: eventType));
-        RestAfter(search, battleTimer, battleCancel);
+        SetCooldowns(search, battleTimer, battleCancel);
         return search;
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
         player.isWeakArmy = false;
         var search = PvpTeamMatchingPopup.CreatePvp(
             new DuelsMatching(DuelsBattleMode.Custom2x2, DuelsBattleSide.Unknown, freeGoldFactor));
-        RestAfter(search, player.cache.vars.teamFightCooldownBattle, player.cache.vars.teamFightCooldownCancel);
+        SetCooldowns(search, player.cache.vars.teamFightCooldownBattle, player.cache.vars.teamFightCooldownCancel);
         return search;
     }
 }

@@ -109,18 +109,18 @@ public abstract partial class EventBattleStartPopup : Popup
     }
 
     /// <summary>Sets the cooldowns, in seconds: one for a cancelled search, which that of the battle replaces when it begins.</summary>
-    protected static void RestAfter(PvpMatchingPopup search, float battleSeconds, float cancelSeconds)
+    protected static void SetCooldowns(PvpMatchingPopup search, float battleSeconds, float cancelSeconds)
     {
         player.teamFightCancelTimer = cancelSeconds;
-        search.onConsumeDuel = _ => Rest(battleSeconds);
+        search.onConsumeDuel = _ => StartCooldown(battleSeconds);
         search.onErrorOccured = _ =>
         {
             AlertPopup.Create(Localization.GetMessage("PvpMatchingPopup.EnemyNotFound"));
-            Rest(player.teamFightBattleTimer);
+            StartCooldown(player.teamFightBattleTimer);
         };
     }
 
-    private static bool Rest(float battleSeconds)
+    private static bool StartCooldown(float battleSeconds)
     {
         player.teamFightBattleTimer = battleSeconds;
         player.teamFightCancelTimer = 0;

@@ -88,12 +88,12 @@ public partial class PvpBattleConfiguration
         if (mode is not (PvpBattleOfflineMode.LocalDisconnect or PvpBattleOfflineMode.LocalSurrender))
             return;
         if (mode == PvpBattleOfflineMode.LocalDisconnect)
-            NoteLostConnection();
+            OnConnectionLost();
         disconnectRound ??= BattleScene.current != null ? BattleScene.current.currentRound : 0;
         isDisconnected = true;
     }
 
-    private void NoteLostConnection()
+    private void OnConnectionLost()
     {
         _showLocalDisconnect ??= true;
         if (!defeatOnDisconnect)

@@ -33,7 +33,7 @@ public sealed partial class Shop2ChestResultSlot : Component
             ConfigureAsSpell(scroll, forceEmpty);
             return;
         }
-        ShowPicture(result);
+        ShowIcon(result);
         result.ConfigureBottomText(bottomLabel);
         result.ConfigureBottomSprite(bottomIcon);
         result.SetHelpMessage(helpMessage, false);
@@ -57,7 +57,7 @@ public sealed partial class Shop2ChestResultSlot : Component
             spellLevel.text = (owned.level + 1).ToString();
         }
         spellOpacity.opacity = 1;
-        ShowPicture(scroll);
+        ShowIcon(scroll);
         if (has >= last)
             bottomLabel.text = Utilities.Paint(CommonUI.current.whiteColor, Localization.GetMessage("ChestResult.Max2"));
         else if (has == next)
@@ -72,7 +72,7 @@ public sealed partial class Shop2ChestResultSlot : Component
     public void ConfigureAsForgeItem(ChestResultItem item, int percent, bool extraColor)
     {
         const string Chance = "HeroItemsEnchantPopupButton.Chance2";
-        ShowPicture(item);
+        ShowIcon(item);
         var text = Localization.GetMessage(Chance) + (Localization.isRightPercentLanguage ? $"\n{percent}%" : $"\n%{percent}");
         if (extraColor)
             image.transform.localScale = new Vector3(1.12f, 1.12f, 1);
@@ -93,7 +93,7 @@ public sealed partial class Shop2ChestResultSlot : Component
     };
 
     /// <summary>Scales the icon to the frame. Creatures fill it; other rewards have a margin.</summary>
-    private void ShowPicture(ChestResult result)
+    private void ShowIcon(ChestResult result)
     {
         result.ConfigureSprite(image, clip);
         if (image.GetSpriteArea(Vector2.One, Vector2.Zero) is not { width: > 0 } area)

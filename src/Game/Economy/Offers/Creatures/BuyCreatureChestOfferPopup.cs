@@ -80,7 +80,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
             new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer))
         { onPaid = () => Count(offer, cost) };
         yield return order.SendWhileLoading();
-        if (!order.isPaid && !order.isForeign)
+        if (!order.isPaid && !order.hasPlayerSignedOut)
             AlertPopup.Create(order.GetFailure());
     }
 

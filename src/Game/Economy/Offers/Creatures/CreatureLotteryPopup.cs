@@ -97,7 +97,7 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
         var order = new ExchangeOrder<CreatureLotteryOperation>(
             new(ExchangeOperation.GetTimestamp(), cost, creature.className), answer => new(answer));
         yield return order.SendWhileLoading();
-        if (!order.isPaid && !order.isForeign)
+        if (!order.isPaid && !order.hasPlayerSignedOut)
             AlertPopup.Create(order.GetFailure());
     }
 }

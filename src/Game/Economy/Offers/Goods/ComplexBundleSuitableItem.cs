@@ -66,7 +66,7 @@ public sealed class ComplexBundleSuitableItem : ItemGood
         price = recipe?.cost;
         if (recipe is null)
             return false;
-        offers.Remember(new(offerId, parentOfferId, type.ToString(), recipe.item!.className));
+        offers.StoreChoice(new(offerId, parentOfferId, type.ToString(), recipe.item!.className));
         return true;
     }
 

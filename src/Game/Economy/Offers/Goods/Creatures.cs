@@ -100,7 +100,7 @@ public sealed class ComplexBundleCreaturePlayer : CreatureGood
         }
         var picked = Tables.GetPlayerCreatureBundleSlot(out amount, rules);
         if (picked != null)
-            offers.Remember(new(offerId, -1, Kind, picked.className, amount));
+            offers.StoreChoice(new(offerId, -1, Kind, picked.className, amount));
         return picked;
     }
 

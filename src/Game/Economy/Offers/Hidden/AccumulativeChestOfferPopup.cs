@@ -63,7 +63,7 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
             new(ExchangeOperation.GetTimestamp(), ChestType.WarriorChest, new GameCost(GameCurrency.Gold, 0), ServerId, -1, null),
             answer => new(answer));
         yield return order.SendWhileLoading();
-        if (order.isForeign)
+        if (order.hasPlayerSignedOut)
             yield break;
         if (order.isPaid)
             Finish();

@@ -7,7 +7,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 {
     private const float Width = 216;
     private const float Height = 318;
-    private const float PictureSize = 118, MarkSize = 48;
+    private const float IconSize = 118, MarkSize = 48;
 
     public QvOpacityController node;
     public QvSprite image, underExtra;
@@ -80,7 +80,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     private void Configure()
     {
         good.SetIcon(image, clip);
-        image.Fit(PictureSize);
+        image.Fit(IconSize);
         good.SetUnderExtra(underExtra);
         underExtra.Fit(MarkSize);
         title.text = good.title;

@@ -25,12 +25,12 @@ public sealed partial class StorePopup : Popup
             slot.Configure(creatures[i], this);
         }
         closeButton.Tap = CloseHandler;
-        squadButton.Tap = _ => LeaveFor(Prototype<ArmySelectPopup>());
-        refillButton.Tap = _ => LeaveFor(Prototype<Shop2Popup>());
+        squadButton.Tap = _ => CloseAndOpen(Prototype<ArmySelectPopup>());
+        refillButton.Tap = _ => CloseAndOpen(Prototype<Shop2Popup>());
         this.Listen(Player.current.onCraftPopupOpen, _ => Close());
     }
 
-    internal void LeaveFor(Popup next)
+    internal void CloseAndOpen(Popup next)
     {
         Close();
         Spawn(next);

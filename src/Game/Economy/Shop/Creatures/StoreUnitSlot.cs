@@ -49,7 +49,7 @@ public sealed class StoreUnitSlot : Component
     private void TapSlotButton()
     {
         if (data is null)
-            storePopup.LeaveFor(Popup.Prototype<Shop2Popup>());
+            storePopup.CloseAndOpen(Popup.Prototype<Shop2Popup>());
         else if (owned >= most)
             NotEnoughLeadershipPopup.Spawn(creature.profession);
         else

@@ -32,7 +32,7 @@ public sealed partial class GoldShopSlot
         const float Width = 180;
         const float Height = 330;
         var card = ShopCard.Add(parent, "card_gold", "gold_" + heap, Width, Height, size: 86 + 12 * heap);
-        card.picture.At(0, -2);
+        card.icon.At(0, -2);
         card.button.Set(new GameCost(GameCurrency.Diamonds, 1));
         var amount = Kit.Label(
             card.transform, "", 0, Height / 2 - 14, TextLook.PaperBold, 22, TextAnchor.UpperCenter, wrapWidth: Width - 12);

@@ -50,8 +50,8 @@ public sealed partial class Shop2Popup : Popup
             slot.Configure(offer);
         }
         closeButton.Tap = CloseHandler;
-        armySelectButton.Tap = _ => LeaveFor(Prototype<ArmySelectPopup>());
-        storeButton.Tap = _ => LeaveFor(Prototype<StorePopup>());
+        armySelectButton.Tap = _ => CloseAndOpen(Prototype<ArmySelectPopup>());
+        storeButton.Tap = _ => CloseAndOpen(Prototype<StorePopup>());
         freeRefillButton.Tap = _ => refill.FreeRefresh();
         updateRefillSlots.Tap = _ => AskToUpdate();
         var store = player.cache.creatureDiamondsStore;
@@ -100,7 +100,7 @@ public sealed partial class Shop2Popup : Popup
         _secondsToRefresh = -1;
     }
 
-    private void LeaveFor(Popup next)
+    private void CloseAndOpen(Popup next)
     {
         Close();
         Spawn(next);

@@ -37,7 +37,7 @@ public partial class DungeonEvent
         Player.current.Save(false);
     }
 
-    private void ForgetEnemyArmy()
+    private void DeleteEnemyArmy()
     {
         if (config is not null && config.Remove(EnemyArmyKey))
             _enemyArmy = null;
@@ -72,13 +72,13 @@ public partial class DungeonEvent
     {
         OnBattleFinish(notification);
         var isAuto = notification.Bool("auto");
-        if (!isAuto && dungeonData is { } data && Rest(notification, data.Cooldown))
+        if (!isAuto && dungeonData is { } data && StartCooldown(notification, data.Cooldown))
             configW["notifyDungeon"] = true;
         // The stored configuration belongs to the battle that was just skipped.
         if (isAuto)
             battleConfig = null;
         if (isAuto || notification.Bool("win"))
-            ForgetEnemyArmy();
+            DeleteEnemyArmy();
         if (notification.Bool("win"))
             configW["cleared"] = true;
         if (autoStepBack && node.hasHero)

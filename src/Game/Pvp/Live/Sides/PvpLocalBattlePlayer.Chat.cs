@@ -45,7 +45,7 @@ public partial class PvpLocalBattlePlayer
         {
             if ((uint)picked >= (uint)PvpBattleConfiguration.ChatMessages.Length)
                 return;
-            NoteMessage();
+            CountMessage();
             SendChat(picked);
             if (PvpBattleConfiguration.GetPhrase(picked, isOwn: true) is { } phrase && _hero != null)
                 _hero.Say(phrase, true, false);
@@ -62,7 +62,7 @@ public partial class PvpLocalBattlePlayer
         return false;
     }
 
-    private void NoteMessage()
+    private void CountMessage()
     {
         var now = (float)Time.unscaled;
         if (now - _chatTime2 >= ChatInterval2)
@@ -83,7 +83,7 @@ public partial class PvpLocalBattlePlayer
     {
         if (config.isDisconnected || !CheckChatLimit())
             return;
-        NoteMessage();
+        CountMessage();
         _connection.Send(new JObject { ["c"] = "m", ["msg"] = text }, NetworkConnection.ChatQueue);
         if (_hero != null)
             _hero.Say("#" + text, false, false);
