@@ -30,7 +30,7 @@ if (window is null)
 reading.Wait();
 if (Try(server.Connect) is null)
     return 1;
-// For whoever reads the log of a fault, and for tools/try-start.sh.
+// For reading error reports in the log, and for tools/try-start.sh.
 Scenes.loaded += scene => Log.Info($"Scene: {scene}");
 Startup.OpenFirstScene();
 window.Run();

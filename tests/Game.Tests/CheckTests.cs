@@ -7,6 +7,6 @@ public class CheckTests : GameTest
     /// <summary>The same as "Workbench check".</summary>
     [Theory]
     [MemberData(nameof(Names))]
-    public void NoFaults(string name) =>
+    public void ACheckReportsNoErrors(string name) =>
         Assert.Equal("", string.Join("\n", Check.FindAll(typeof(Startup).Assembly).Single(check => check.name == name).Run()));
 }

@@ -129,8 +129,8 @@ public sealed class Figure : EngineObject
 /// <param name="joint">Where it hangs on its parent; y grows upwards.</param>
 /// <param name="angle">At rest, clockwise; on the screen when it <paramref name="keepsAngle"/>, else against its parent.</param>
 /// <param name="face">The expression in which it shows; null: in all.</param>
-/// <param name="area">Its picture, around the joint.</param>
-/// <param name="pixels">The place of its picture in the texture, from the upper left.</param>
+/// <param name="area">The area of its image, relative to the joint.</param>
+/// <param name="pixels">The area of its image in the texture, from the upper left.</param>
 internal sealed record FigurePart(string name, int parent, Vector2 joint, float angle, int depth, bool keepsAngle,
     string? face, Rect area, Rect pixels);
 

@@ -8,7 +8,7 @@ internal readonly record struct Vertex(Vector2 Place, Vector2 TexturePlace, Colo
 
 /// <summary>
 /// What must stay the same within one draw call. All textures are multiplied by their alpha while they are
-/// loaded, so that soft edges have no dark fringe and an additive picture is just one whose colours have
+/// loaded, so that soft edges have no dark fringe and an additive image is just one whose colours have
 /// alpha 0: both blend by the same rule, in the same call.
 /// </summary>
 /// <param name="Texture">Plain white when there is none.</param>

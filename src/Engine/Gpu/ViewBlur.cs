@@ -75,7 +75,7 @@ internal sealed unsafe partial class ViewBlur : IDisposable
 
     private record struct Layer(uint Texture, uint Framebuffer, int Width, int Height);
 
-    /// <returns>The texture with the blurred picture, half as wide and high as the window.</returns>
+    /// <returns>The texture with the blurred image, half as wide and high as the window.</returns>
     public uint CaptureFramebuffer(int x, int y, int width, int height)
     {
         Fit(width, height);

@@ -41,7 +41,7 @@ public sealed partial class Player
             if (_singleton is not { isLoaded: true } player)
                 return;
             var now = Clock.utcNow;
-            // The computer was suspended without the window being minimised before.
+            // The device was suspended without the window being minimised before.
             var hasSlept = now - lastFrame > longestFrame;
             lastFrame = now;
             if (player._skipFrame)

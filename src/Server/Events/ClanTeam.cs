@@ -33,7 +33,7 @@ internal sealed record ClanTeam(
         row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetTime(4), row.IsDBNull(5) ? null : row.GetTime(5),
         row.GetInt32(6), row.GetInt32(7), row.GetInt64(8));
 
-    /// <summary>The leader first, then in the order in which they came.</summary>
+    /// <summary>The leader first, then the members in the order in which they joined.</summary>
     public List<Mate> FindMates(GameServer server)
     {
         var mates = server.Db.All(

@@ -169,7 +169,7 @@ public class WindowTests : EngineTest
         }
     }
 
-    /// <summary>As when a screen closes while its pictures are still being read.</summary>
+    /// <summary>As when a screen closes while its textures are still loading.</summary>
     [WindowFact]
     public void APreparedImageWithoutATextureIsFreed()
     {

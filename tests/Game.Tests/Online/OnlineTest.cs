@@ -58,7 +58,7 @@ public abstract class OnlineTest : GameTest
     }
 
     /// <summary>Continues on another computer, which has no files of the player.</summary>
-    protected static void MoveToOtherComputer()
+    protected static void MoveToOtherDevice()
     {
         Kill();
         foreach (var file in Directory.GetFiles(App.saveFolder))

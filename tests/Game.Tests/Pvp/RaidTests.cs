@@ -80,7 +80,7 @@ public class RaidTests : LiveOnlineTest
     }
 
     [Fact]
-    public void AnInvitationOfARivalIsAcceptedInTheChat()
+    public void AnInvitationOfAnAiPlayerIsAcceptedInTheChat()
     {
         for (var minute = 0; FindMessage(isOver: false) is null; minute++)
         {

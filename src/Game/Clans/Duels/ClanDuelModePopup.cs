@@ -52,7 +52,7 @@ public sealed class ClanDuelModePopup : Popup
         new(mode, side, trimLeadership: true, eventId: 0, duelId: 0, friendlyPvp: true);
 }
 
-/// <summary>A picture of the heroes who will fight, with a button below it.</summary>
+/// <summary>An image of the heroes who will fight, with a button below it.</summary>
 internal static class ClanDuelCard
 {
     private const float Width = 300;

@@ -56,7 +56,7 @@ public sealed class ClansPopupSetting : Popup
         Wire(demoteButton, ClansConfiguration.PermissionDemote, () => Ask("ClansPopupSetting.WantToDown", "demote"));
         Wire(kickButton, ClansConfiguration.PermissionKick, () => Ask("ClansPopupSetting.WantToExpel", "kick"));
         Wire(giftButton, ClansConfiguration.PermissionGift, Give);
-        // Diamonds bought for money would be lost on a member that the computer leads.
+        // Diamonds bought for money would be lost on an AI player.
         giftButton.IsEnabled &= !member.isBot;
     }
 

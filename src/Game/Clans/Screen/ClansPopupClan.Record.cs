@@ -15,7 +15,7 @@ public sealed partial class ClansPopupClan
         /// <summary>The skin of the member's hero; empty if unknown.</summary>
         public string skin = "";
 
-        /// <summary>The member is led by the computer.</summary>
+        /// <summary>The member is an AI player.</summary>
         public bool isBot;
 
         public int rating = -1;

@@ -7,7 +7,7 @@ public enum OfferShowMode { None, Once, Daily, City }
 public abstract class Offer
 {
     /// <summary>
-    /// Fires before the offers are read from a save. What is remembered of earlier offers is invalid from then on.
+    /// Fires before the offers are read from a save. References to earlier offers are invalid from then on.
     /// </summary>
     public static readonly Event onResetOffers = new();
 

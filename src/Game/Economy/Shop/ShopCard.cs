@@ -8,7 +8,7 @@ public sealed class ShopCard : Component
     public QvTextMesh title;
     public QvSprite icon;
 
-    /// <summary>A light behind the picture; hidden at first.</summary>
+    /// <summary>A glow behind the icon; hidden at first.</summary>
     public QvSprite glow;
 
     /// <summary>Text between the sprite and the button.</summary>

@@ -7,7 +7,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
 {
     private const int UsualStones = 2;
 
-    /// <summary>In front of the island popup.</summary>
+    /// <summary>The z position of dialogues, in front of the island popup.</summary>
     private const float ChatDepth = 10;
 
     private static Player player => Player.current;

@@ -34,7 +34,10 @@ internal sealed class TextCipher(byte[] key, byte[] vector)
         return text;
     }
 
-    /// <summary>Each new array of this size would bring a long collection nearer. One that a fault keeps is no loss.</summary>
+    /// <summary>
+    /// Reuses large arrays, because allocating them causes slow garbage collections. One that isn't returned after an exception
+    /// is freed as usual.
+    /// </summary>
     private static byte[] Rent(int length) => ArrayPool<byte>.Shared.Rent(length);
 
     private DES Open()

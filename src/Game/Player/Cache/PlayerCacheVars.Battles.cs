@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class PlayerCacheVars
 {
-    // Battles and the computer in them.
+    // Battles and their AI.
     public int aiBattleMinRound => Int(4);
     public float aiBattleGoldFactor => Float(0.5f);
     public float freeManaAfterWin => Float(0.3f);

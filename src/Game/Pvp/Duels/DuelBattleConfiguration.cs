@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A duel against a recorded army, which the computer leads.</summary>
+/// <summary>A duel against a recorded army, which the AI controls.</summary>
 public sealed partial class DuelBattleConfiguration : BattleConfiguration
 {
     /// <summary>Fired at the end of every duel, live or not, with whether the player has won.</summary>

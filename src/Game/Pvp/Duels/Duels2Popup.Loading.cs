@@ -51,7 +51,7 @@ public sealed partial class Duels2Popup
             ReportError(request.error!);
             yield break;
         }
-        // The server is there, so it has refused the pending result, and would do so again.
+        // The server is reachable, so it has refused the pending result; sending it again would fail too.
         if (!isReported)
             ClearPendingDuel();
         Accept(request.result ?? new JObject());

@@ -105,7 +105,7 @@ internal sealed class Raid : BossBattle
         var reward = RulesOf(call.Server, invitation).Object("reward");
         var terms = new JObject().AppendExtra(reward.Object("params"))!;
         terms["goldWin"] = Growth.Resolve(call, terms.Value("goldWin"));
-        // If an AI member has invited, the computer controls his side from the start, which is no surrender of the player.
+        // If an AI member has invited, the AI controls his side from the start, which is no surrender of the player.
         if (people.Count == 1)
             terms["escapeRound"] = 0;
         return new JObject { ["reward"] = new JObject { ["params"] = terms, ["resources"] = reward.Value("resources") } };

@@ -36,7 +36,7 @@ public sealed class EmailProviderTests : OnlineTest
     }
 
     [Fact]
-    public void AGameRegisteredByEmailContinuesOnAnotherComputer()
+    public void AGameRegisteredByEmailContinuesOnAnotherDevice()
     {
         Begin();
         player.AddGold(777);
@@ -46,7 +46,7 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.True(Register().IsSuccessful);
         Assert.Equal((Email, true), (player.cache.remoteEmail, player.cache.isRegistered));
 
-        MoveToOtherComputer();
+        MoveToOtherDevice();
         Assert.False(SignIn("a guess").IsCompleted);
         Assert.Null(player.cache.encryptedPassword);
         foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
@@ -57,7 +57,7 @@ public sealed class EmailProviderTests : OnlineTest
     }
 
     [Fact]
-    public void TheFirstComputerIsToldWhenASecondOneEndsItsSession()
+    public void TheFirstDeviceShowsAMessageWhenASecondOneEndsItsSession()
     {
         Begin();
         Configure();

@@ -37,13 +37,13 @@ public sealed class SocialProviderTests : OnlineTest
     [InlineData(Vk)]
     [InlineData(Fb)]
     [InlineData(Google)]
-    public void AGameRegisteredAtASocialNetworkContinuesOnAnotherComputer(int id)
+    public void AGameRegisteredAtASocialNetworkContinuesOnAnotherDevice(int id)
     {
         var gold = BeginWith(777);
         Assert.True(Register(id).IsSuccessful);
         Assert.Equal((id, null), (player.cache.registerType, player.cache.remoteToken));
 
-        MoveToOtherComputer();
+        MoveToOtherDevice();
         Connect();
         Assert.True(Run(Find(id).Authenticate(MakeHost(), RegType.NewGame)).IsSuccessful);
         Assert.Equal((gold, id), (player.gold, player.cache.registerType));
@@ -78,7 +78,7 @@ public sealed class SocialProviderTests : OnlineTest
     {
         var first = BeginWith(777);
         Register(id);
-        MoveToOtherComputer();
+        MoveToOtherDevice();
         var second = BeginWith(555);
         var operation = Register(id);
         var prompt = EngineObject.FindObjectOfType<PromptPopup>()!;

@@ -117,7 +117,7 @@ public sealed class MainEventTests : LiveOnlineTest
     [Theory]
     [InlineData(Points)]
     [InlineData(TeamFight)]
-    public void BattlesAgainstRivalsUnlockTheChest(int entry)
+    public void BattlesAgainstAiPlayersUnlockTheChest(int entry)
     {
         BeginAt(entry);
         var popup = Open();
@@ -132,7 +132,7 @@ public sealed class MainEventTests : LiveOnlineTest
     }
 
     [Fact]
-    public void APatrolWithRivalsOfTheClanUnlocksTheChest()
+    public void APatrolWithAiPlayersOfTheClanUnlocksTheChest()
     {
         BeginAt(Patrol);
         Finish(Remote.CreateClan("Night Larks"));

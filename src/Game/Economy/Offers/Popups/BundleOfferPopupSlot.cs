@@ -27,18 +27,18 @@ public sealed class BundleOfferPopupSlot : Component
 
     private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap, Vector2 size)
     {
-        const float IconY = 27;
+        const float PictureY = 27;
         var width = size.X;
         var height = size.Y;
         var picture = Math.Min(size.Y - 72, size.X - 74);
         var at = Kit.Cell(container, width, height);
         Kit.Stretched(at, "card_gold", 0, 0, width, height, "Shop");
-        var image = Kit.Picture(at, "", 0, IconY);
-        var clip = Kit.Clip(Kit.Group(at, "figure", 0, IconY - 8 - picture / 2), 0, 0, picture / 164);
+        var image = Kit.Picture(at, "", 0, PictureY);
+        var clip = Kit.Clip(Kit.Group(at, "figure", 0, PictureY - 8 - picture / 2), 0, 0, picture / 164);
         good.SetIcon(image, clip);
         image.color = Color.white;
         image.Fit(picture);
-        Kit.Badge(at, picture / 2 + 3, IconY + 8 - picture / 2, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
+        Kit.Badge(at, picture / 2 + 3, PictureY + 8 - picture / 2, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
         var title = Kit.Label(at, good.title, 0, 33 - height / 2, TextLook.PaperBold, 19, wrapWidth: width - 16);
         if (tap is not null)
             Kit.TapArea(at, 0, 0, width, height).Tap = _ => tap();

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Makes an enemy forget his ability with a melody.</summary>
+    /// <summary>A melody that disables an enemy's ability.</summary>
     public IEnumerator SatyrAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

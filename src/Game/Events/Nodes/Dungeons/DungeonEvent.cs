@@ -15,7 +15,7 @@ public partial class DungeonEvent : CooldownEvent
     public string dungeonId = "";
     public string arena = "";
 
-    /// <summary>Whether the dungeon uses the squad that is shared by all such dungeons, instead of remembering its own.</summary>
+    /// <summary>Whether the dungeon uses the squad that is shared by all such dungeons, instead of one of its own.</summary>
     public bool useCommonPreset;
 
     /// <summary>Whether the hero leaves the node after a battle.</summary>

@@ -8,7 +8,7 @@ public sealed class EnchantResultPopup : Popup
     public Celebration celebration;
     public QvTextMesh title;
     public QvTextMesh description;
-    public QvSprite icon;
+    public QvSprite picture;
 
     /// <summary>Success or failure mark at the corner of the item.</summary>
     public QvSprite sign;
@@ -32,7 +32,7 @@ public sealed class EnchantResultPopup : Popup
         it.title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
-        it.icon = Kit.Picture(stage, "", 0, 8);
+        it.picture = Kit.Picture(stage, "", 0, 8);
         it.sign = Kit.Picture(stage, "galka", Stage / 2 - 20, Stage / 2 - 20);
         it.stars = LevelStars.Add(stage).At(0, 24 - Stage / 2);
         it.description = Kit.Text(window.content, "", TextLook.Paper, 26);
@@ -66,7 +66,7 @@ public sealed class EnchantResultPopup : Popup
         title.text = Localization.GetMessage(isSuccess ? "EnchantItemOperation.Success" : "EnchantItemOperation.Fail");
         description.text = QvText.WrapEvenly(Localization.GetMessageFormat(
             isSuccess ? "EnchantItemOperation.Enchant" : "EnchantItemOperation.FailEnchant", item.GetTitle(owned, -1)), TextWrap);
-        icon.ShowFitted(item.iconBundle, item.GetIconSprite(owned, -1), IconSize);
+        picture.ShowFitted(item.iconBundle, item.GetIconSprite(owned, -1), IconSize);
         if (!isSuccess)
             sign.ShowFitted(QvSpriteBundle.Load("Spells"), "spell_darkness_blackspot", 60);
         stars.Show(owned?.level ?? 0, item.upgradeLevels);

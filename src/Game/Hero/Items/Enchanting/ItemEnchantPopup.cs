@@ -7,7 +7,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
 {
     public QvTextMesh title;
     public QvTextMesh comment;
-    public QvSprite icon;
+    public QvSprite picture;
     public LevelStars stars;
     public EnchantGains gains;
 
@@ -36,7 +36,7 @@ public abstract partial class ItemEnchantPopup : RemotePopup
     {
         title.text = definition.GetTitle(owned, -1);
         comment.text = Localization.GetMessageFormat("ItemInfoPopup.Upgrade", owned.level, definition.upgradeLevels);
-        icon.ShowFitted(definition.iconBundle, definition.GetIconSprite(owned, -1), 150);
+        picture.ShowFitted(definition.iconBundle, definition.GetIconSprite(owned, -1), 150);
         stars.Show(owned.level, definition.upgradeLevels);
         gains.Show(definition);
         var next = definition.GetNextEffectDescription(owned.level, out var nextLevel);
