@@ -10,14 +10,14 @@ public sealed partial class BattleSceneTimer
         var root = new GameObject("TurnClock");
         var at = root.transform;
         root.AddComponent<QvOpacityController>(node => node.startOpacity = 0);
-        var (ours, theirs) = (Kit.Picture(at, "round_green", 0, 0, 72), Kit.Picture(at, "round_red", 0, 0, 72));
+        var (ours, theirs) = (Kit.Picture(at, "round_green", 0, 0, size: 72), Kit.Picture(at, "round_red", 0, 0, size: 72));
         var (oursIcon, theirsIcon) = (Kit.Picture(at, "clock", 0, 0, IconSize), Kit.Picture(at, "clock", 0, 0, IconSize));
         var refresh = Kit.Picture(at, "hourglass", 0, 0, IconSize);
         theirs.startOpacity = 0;
         theirsIcon.startOpacity = 0;
         refresh.startOpacity = 0;
         // The code that shows the clock sets a font size of 10.
-        var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, 3);
+        var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, size: 3);
         seconds.requiredTextMesh.characterSize = 10;
         return root.AddComponent<BattleSceneTimer>(it =>
         {

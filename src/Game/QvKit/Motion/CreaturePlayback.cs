@@ -15,10 +15,10 @@ public sealed class CreaturePlayback
             _cookieClip = clip.lastClipAnimation?.Retain();
             controller = clip.clipController;
         }
-        else if (creature is CreatureSprite picture)
+        else if (creature is CreatureSprite spriteCreature)
         {
-            _cookie = picture.sprite.GetCookie()?.Retain();
-            sprite = picture.sprite;
+            _cookie = spriteCreature.sprite.GetCookie()?.Retain();
+            sprite = spriteCreature.sprite;
         }
     }
 

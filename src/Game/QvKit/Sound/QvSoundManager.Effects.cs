@@ -6,7 +6,7 @@ public sealed partial class QvSoundManager
     /// The minimum time in seconds between two plays of the same sound: simultaneous ones would only be louder and clip.
     /// </summary>
     private const double ShortestPause = 0.04;
-    private const int MostVoices = 3;
+    private const int MaxVoices = 3;
 
     /// <summary>
     /// The random variation of the pitch by kind of sound (the clip's folder), so that repeated hits and steps don't sound
@@ -42,7 +42,7 @@ public sealed partial class QvSoundManager
     {
         if (sound?.clip is not { } clip || clip.audio == null)
             return;
-        if (Time.unscaled - sound.lastStart < ShortestPause || CountVoices(clip.audio) >= MostVoices)
+        if (Time.unscaled - sound.lastStart < ShortestPause || CountVoices(clip.audio) >= MaxVoices)
             return;
         sound.lastStart = Time.unscaled;
         var range = pitchRanges.GetValueOrDefault(KindOf(clip.path));

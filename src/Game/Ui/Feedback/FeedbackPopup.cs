@@ -52,7 +52,7 @@ public partial class FeedbackPopup : Popup
     private static FeedbackPopup Template() => Kit.Popup<FeedbackPopup>((it, at) =>
     {
         it._closeButton = Kit.Window(at, Localization.GetMessage("FeedbackPopup.Title"), 660, 320);
-        Kit.Localized(at, "FeedbackPopup.Question", 0, 64, TextLook.Paper, 26, wrapWidth: 560);
+        Kit.Localized(at, "FeedbackPopup.Question", 0, 64, TextLook.Paper, size: 26, wrapWidth: 560);
         QvSpriteButton[] stars = [.. Enumerable.Range(-2, 5).Select(i => Kit.PictureButton(at, "rating_off", i * 106, -58))];
         it._feedback1 = stars[0];
         it._feedback2 = stars[1];

@@ -46,8 +46,8 @@ public sealed class HintCard : Component
         node.startOpacity = 0;
         var panel = Kit.Stretched(at, "hint", 0, 0, width, width);
         var inner = width - 2 * padding.X;
-        var title = Kit.Label(at, "", 0, -padding.Y, TextLook.NightTitle, 22, TextAnchor.UpperCenter, inner);
-        var text = Kit.Label(at, "", 0, 0, TextLook.Night, 19, TextAnchor.UpperCenter, inner);
+        var title = Kit.Label(at, "", 0, -padding.Y, TextLook.NightTitle, size: 22, TextAnchor.UpperCenter, inner);
+        var text = Kit.Label(at, "", 0, 0, TextLook.Night, size: 19, TextAnchor.UpperCenter, inner);
         text.requiredTextMesh.lineSpacing = 0.92f;
         return at.gameObject.AddComponent<HintCard>(it =>
         {

@@ -99,9 +99,9 @@ public static partial class Kit
         Transform parent, string icon, string colour, float x, float y, float width)
     {
         var fill = Bar(parent, colour, x, y, width);
-        var points = Label(parent, "", x + 14, y, TextLook.Button, 17);
-        Picture(parent, icon, x - width / 2, y + 2, 60);
-        return (Label(parent, "", x - width / 2, y, TextLook.Button, 22), points, fill);
+        var points = Label(parent, "", x + 14, y, TextLook.Button, size: 17);
+        Picture(parent, icon, x - width / 2, y + 2, size: 60);
+        return (Label(parent, "", x - width / 2, y, TextLook.Button, size: 22), points, fill);
     }
 
     private static (GameObject row, QvSprite icon, QvTextMesh label) Row(

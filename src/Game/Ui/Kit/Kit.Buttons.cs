@@ -70,7 +70,7 @@ public static partial class Kit
         Picture(row.transform, "check_off", left + Box / 2, 0, Box);
         var tick = Picture(row.transform, "check_on", left + Box / 2, 0, Box);
         tick.startOpacity = isOn ? 1 : 0;
-        Label(row.transform, text, left + Box + 12, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
+        Label(row.transform, text, left + Box + 12, 0, TextLook.Paper, size: 24, TextAnchor.MiddleLeft);
         return (row, tick);
     }
 
@@ -85,7 +85,7 @@ public static partial class Kit
             var middle = (i - (names.Length - 1) / 2f) * (width + Gap);
             var off = Stretched(row, "tab_off", middle, 0, width, 46);
             var on = Stretched(row, "tab_on", middle, 0, width, 46);
-            var label = Label(row, names[i], middle, -3, TextLook.PaperBold, 22);
+            var label = Label(row, names[i], middle, -3, TextLook.PaperBold, size: 22);
             FitText.Add(label, width - 16);
             tabs[i] = new TabRow.Tab(TapArea(row, middle, 0, width, 46), on, off, label);
         }

@@ -36,8 +36,8 @@ public static partial class Kit
     {
         var emblem = Group(parent, "emblem", 0, y);
         var node = Node(emblem);
-        Picture(emblem, "round_" + colour, 0, 0, 96);
-        Label(emblem, sign, 0, 0, TextLook.Title, 40);
+        Picture(emblem, "round_" + colour, 0, 0, size: 96);
+        Label(emblem, sign, 0, 0, TextLook.Title, size: 40);
         return node;
     }
 
@@ -61,9 +61,9 @@ public static partial class Kit
         var inner = width - 2 * Margin;
         var card = Group(parent, "tooltip", x, y, -1);
         var panel = Stretched(card, "tooltip", 0, 0, width, width);
-        var head = Label(card, title, 0, -Margin, TextLook.NightTitle, 24, TextAnchor.UpperCenter, inner);
+        var head = Label(card, title, 0, -Margin, TextLook.NightTitle, size: 24, TextAnchor.UpperCenter, inner);
         var top = -Margin - head.requiredTextMesh.size.Y - 4;
-        var body = Label(card, text, -inner / 2, top, TextLook.Night, 20, TextAnchor.UpperLeft, inner);
+        var body = Label(card, text, -inner / 2, top, TextLook.Night, size: 20, TextAnchor.UpperLeft, inner);
         var height = Margin - top + body.requiredTextMesh.size.Y;
         Stretch(panel, width, height);
         panel.transform.localPosition = new Vector3(0, -height / 2, 0);

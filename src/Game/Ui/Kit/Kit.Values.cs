@@ -55,7 +55,7 @@ public static partial class Kit
         var group = Group(parent, "badge", x, y).gameObject;
         var node = group.AddComponent<QvOpacityController>(it => it.opacityController = NodeAbove(parent));
         var back = Stretched(group.transform, ground, 0, 0, 30, 30);
-        var label = Label(group.transform, text, 0, 0, TextLook.Button, 18);
+        var label = Label(group.transform, text, 0, 0, TextLook.Button, size: 18);
         return group.AddComponent<CornerBadge>(it =>
         {
             it.node = node;

@@ -75,7 +75,7 @@ public static partial class Kit
     public static QvSprite Stretched(
         Transform parent, string sprite, float x, float y, float width, float height, string bundle = Common)
     {
-        var picture = Picture(parent, sprite, x, y, 0, bundle);
+        var picture = Picture(parent, sprite, x, y, bundle: bundle);
         Stretch(picture, width, height);
         return picture;
     }

@@ -52,7 +52,7 @@ public partial class LanguagesPopup : Popup
     {
         it.closeButton = Kit.Window(at, Localization.GetMessage("LanguagesPopup.Title"), 680, 260);
         it.slots = Kit.Group(at, "slots", 0, -12);
-        it.battleWarning = Kit.Label(at, "", 0, -62, TextLook.Paper, 22, wrapWidth: 480);
+        it.battleWarning = Kit.Label(at, "", 0, -62, TextLook.Paper, size: 22, wrapWidth: 480);
         it.slotPrototype = Templates.Load<LanguageSlot>("Ui/LanguageSlot")!;
         it.spacingWidth = 280;
         it.minHorizontal = 2;

@@ -48,7 +48,7 @@ public partial class LegalPrivacyPopup : Popup
         it._closeButton = Kit.Window(at, Localization.GetMessage(title), 740, 490);
         Kit.Sheet(at, 0, -10, Width + 6, Height + 6);
         it.scroll = Kit.Scroll(at, 0, -10, Width, Height, Height);
-        it._text = Kit.Localized(it.scroll.content, text, Margin - Width / 2, -Margin, TextLook.Paper, 23,
+        it._text = Kit.Localized(it.scroll.content, text, Margin - Width / 2, -Margin, TextLook.Paper, size: 23,
             TextAnchor.UpperLeft, Width - 2 * Margin);
     });
 

@@ -12,8 +12,8 @@ public abstract partial class LibraryScroll
     {
         var at = Kit.Group(parent, picture, x);
         Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, 240, CardHeight, "Shop");
-        Kit.Label(at, Utilities.Capitalize(name), 0, 122, TextLook.Title, 24, wrapWidth: 220);
-        Kit.Picture(at, picture, 0, 16, 150, "SpellsPopup");
+        Kit.Label(at, Utilities.Capitalize(name), 0, 122, TextLook.Title, size: 24, wrapWidth: 220);
+        Kit.Picture(at, picture, 0, 16, size: 150, "SpellsPopup");
         return (at, Kit.Button(at, "", 0, ButtonY, 214, 62, look));
     }
 }
@@ -23,8 +23,8 @@ public sealed partial class LibraryScrollFree
     internal static LibraryScrollFree Build(Transform parent, float x)
     {
         var (at, button) = Card(parent, x, "scroll", Localization.GetMessage("ScrollFree.FreeScroll"), ButtonLook.Go);
-        var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, 26);
-        var count = Kit.Label(at, "", 82, -52, TextLook.Digits, 28);
+        var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, size: 26);
+        var count = Kit.Label(at, "", 82, -52, TextLook.Digits, size: 28);
         var wait = Kit.Node(Kit.Group(at, "wait", 0, PriceY));
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>

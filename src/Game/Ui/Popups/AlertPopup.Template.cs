@@ -7,7 +7,7 @@ public partial class AlertPopup
     {
         it.back = Kit.Panel(at, 0, 0, 540, 290);
         var emblem = Kit.Emblem(at, "!", 145);
-        it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
+        it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, size: 26);
         var actions = Kit.Row(at).At(0, -84);
         it.okButton = Kit.Button(actions, "Common.Ok", ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;

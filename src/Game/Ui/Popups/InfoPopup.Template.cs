@@ -15,12 +15,12 @@ public partial class InfoPopup
         it._image = Kit.Picture(at, "", Left, 40);
         it._image.startScale = new Vector2(1.4f);
         it._clip = Kit.Clip(at, Left, -34, 0.8f);
-        it._comment = Kit.Label(at, "", Left, -80, TextLook.PaperNote, 20);
+        it._comment = Kit.Label(at, "", Left, -80, TextLook.PaperNote, size: 20);
         FitText.Add(it._comment, 190);
-        it._iconMana = Kit.Picture(at, "mana", Left - 66, 116, 36);
+        it._iconMana = Kit.Picture(at, "mana", Left - 66, 116, size: 36);
         it._iconMana.startOpacity = 0;
-        it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, 24, TextAnchor.MiddleLeft);
-        it._description = Kit.Label(at, "", -66, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft);
+        it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, size: 24, TextAnchor.MiddleLeft);
+        it._description = Kit.Label(at, "", -66, 0, TextLook.Paper, size: 26, TextAnchor.MiddleLeft);
         it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -140, 210, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it.window = new MessageWindow(back, it._description, [it._title.transform.parent!], [it._okButton.transform]);

@@ -10,7 +10,7 @@ public partial class PromptPopup
     {
         var back = Kit.Panel(at, 0, 0, 580, 300);
         it.emblem = Kit.Emblem(at, "?", 150, "violet");
-        it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
+        it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, size: 26);
         it._titleLabel = Kit.Ribbon(at, "", 0, 150, maxWidth: 400);
         it._noButton = Kit.Button(at, Localization.GetMessage("Common.No"), -115, -88, 210, 60, ButtonLook.Plain);
         it._noButton.TriggerOnCancel = true;

@@ -7,9 +7,9 @@ public partial class QuestionPopup
     {
         Kit.Panel(at, 0, 0, 620, 360);
         Kit.Emblem(at, "?", 180, "violet");
-        it._titleLabel = Kit.Label(at, "", 0, 88, TextLook.PaperBold, 26);
+        it._titleLabel = Kit.Label(at, "", 0, 88, TextLook.PaperBold, size: 26);
         it._input = Kit.TextField(at, "", 0, 12, 480, 100);
-        it._errorLabel = Kit.Label(at, "", 0, -44, TextLook.PaperError, 20);
+        it._errorLabel = Kit.Label(at, "", 0, -44, TextLook.PaperError, size: 20);
         it._applyButton = Kit.Button(at, " ", 0, -122, 260, 60, ButtonLook.Main);
         it._buttonLabel = it._applyButton.GetComponentInChildren<QvTextMesh>(true)!;
         it._workingImage = Kit.Spinner(at, 0, -120, 40);

@@ -11,7 +11,7 @@ public partial class RewardPopup
         it.celebration = Kit.Celebration(at, 1400).At(0, 60);
         var back = Kit.Panel(at, 0, 0, 580, 520);
         it.backgroundSprite = back;
-        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 24);
+        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, size: 24);
         it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -196, 250, 66, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
         var head = Kit.Group(at, "head", 0, 260);
@@ -33,7 +33,7 @@ public partial class RewardPopup
         it.clip.gameObject.SetActive(false);
         var caption = Kit.Group(head, "caption", 150, Middle - 92);
         it.imageTextOpacityController = Kit.Node(caption);
-        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Digits, 34, TextAnchor.MiddleRight);
+        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Digits, size: 34, TextAnchor.MiddleRight);
         it.imageTextOpacityController.startOpacity = 0;
         it.hintButton = Kit.PictureButton(head, "button_hint", 154, Middle + 108);
         it.hintButton.IsEnabled = false;

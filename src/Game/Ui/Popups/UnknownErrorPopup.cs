@@ -8,7 +8,7 @@ public class UnknownErrorPopup : Popup
     {
         Kit.Panel(at, 0, 0, 540, 290);
         Kit.Emblem(at, "!", 145, "red");
-        Kit.Label(at, Localization.GetMessage("UnknownErrorPopup.Text"), 0, 30, TextLook.Paper, 26, wrapWidth: 440);
+        Kit.Label(at, Localization.GetMessage("UnknownErrorPopup.Text"), 0, 30, TextLook.Paper, size: 26, wrapWidth: 440);
         var close = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -84, 210, 60, ButtonLook.Main);
         close.TriggerOnCancel = true;
         close.Tap = it.CloseHandler;

@@ -79,7 +79,7 @@ public partial class SettingsDisplayPopup : Popup
     {
         it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsDisplayPopup.Title"), 600, 410);
         Kit.Inset(at, 0, 110, 300, 54);
-        it._resolutionText = Kit.Label(at, "", 0, 110, TextLook.PaperBold, 28);
+        it._resolutionText = Kit.Label(at, "", 0, 110, TextLook.PaperBold, size: 28);
         it._leftButton = Kit.PictureButton(at, "page_left", -200, 110, 60);
         it._rightButton = Kit.PictureButton(at, "page_right", 200, 110, 60);
         it._leftButton.Index = -1;

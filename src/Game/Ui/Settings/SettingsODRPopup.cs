@@ -56,7 +56,7 @@ public partial class SettingsODRPopup : Popup
     {
         Kit.Panel(at, 0, 0, 660, 400);
         Kit.Ribbon(at, Localization.GetMessage("SettingsODRPopup.Title"), 0, 200, maxWidth: 440);
-        Kit.Localized(at, "SettingsODRPopup.Question", 0, 98, TextLook.Paper, 25, wrapWidth: 560);
+        Kit.Localized(at, "SettingsODRPopup.Question", 0, 98, TextLook.Paper, size: 25, wrapWidth: 560);
         (it._wifiButton, it._wifiTick) =
             Kit.CheckBox(at, Localization.GetMessage("SettingsODRPopup.WifiOnly"), -270, 12, 540);
         (it._disturbButton, it._disturbTick) =

@@ -42,9 +42,9 @@ public partial class SettingsPopup
         var button = Kit.Button(at, Localization.GetMessage("SettingsPopup.Register"), 50, 0, Width, 64);
         it._profileButton = button;
         it._registerText = button.label;
-        it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, 26);
+        it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, size: 26);
         it._profileText.startOpacity = 0;
-        it._icon = Kit.Picture(button.content, "mail", 44 - Width / 2, 0, 44, "Duels2Popup");
+        it._icon = Kit.Picture(button.content, "mail", 44 - Width / 2, 0, size: 44, "Duels2Popup");
         it._icon.startOpacity = 0;
     }
 

@@ -48,7 +48,7 @@ public partial class SettingsVolumePopup : Popup
         const float Width = 800;
         var row = Kit.Cell(column, Width, 88);
         Kit.Icon(row, icon, 64).At(42 - Width / 2, 0);
-        FitText.Add(Kit.Localized(row, key, 88 - Width / 2, 0, TextLook.PaperBold, 30, TextAnchor.MiddleLeft), 140);
+        FitText.Add(Kit.Localized(row, key, 88 - Width / 2, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft), 140);
         var control = Kit.Row(row, gap: 14).At(114, 0);
         return row.gameObject.AddComponent<SettingsVolumeControl>(it =>
         {

@@ -20,7 +20,7 @@ public class HintTests : ScreenBattleTest
     public void AnAttackMatchesItsPreview()
     {
         Open("Footman:30", "Zombie:60");
-        var (own, victim) = (scene.currentStack!, enemy);
+        var (own, victim) = (scene.actingStack, enemy);
         for (var turns = 0; turns < 20 && !WaitingForPlayerActionState.instance.PlanTap(victim.tile).decision.target.HasValue; turns++)
             Defend();
         PointAt(victim.tile);
@@ -62,7 +62,7 @@ public class HintTests : ScreenBattleTest
     public void AnAreaAttackHitsExactlyTheHighlightedStacks(string creature, int ability, int distance)
     {
         Open(creature + ":3", "Zombie:900,Zombie:900,Zombie:900,Zombie:900");
-        var (own, enemies) = (scene.currentStack!, scene.aliveCreatures.FindAll(stack => stack.player != scene.userPlayer));
+        var (own, enemies) = (scene.actingStack, scene.aliveCreatures.FindAll(stack => stack.player != scene.userPlayer));
         var from = scene.field.GetTileAtIndex(own.tile.index + new IntVector2(1, 1))!;
         IntVector2[] places = [new(distance, 0), new(distance + 1, 0), new(distance, 1)];
         foreach (var (stack, place) in enemies.Zip(places))
@@ -88,7 +88,7 @@ public class HintTests : ScreenBattleTest
     {
         Open("Artificer:9", "Artificer:1");
         var layer = isOwn ? scene.currentStack! : enemy;
-        var tile = scene.field.GetTileAtIndex(scene.currentStack!.tile.index + new IntVector2(1, 0))!;
+        var tile = scene.field.GetTileAtIndex(scene.actingStack.tile.index + new IntVector2(1, 0))!;
         layer.creature.specialActions!.OfType<ActionTargetedSpawnTrap>().Single().Apply(tile);
         PointAt(tile);
         Assert.Equal(isOwn, said.text == Localization.GetMessage("Placeables.ArtificerMine.Description"));
@@ -103,10 +103,10 @@ public class HintTests : ScreenBattleTest
     {
         Open("Arbalester:20", "Zombie:20");
         Run(2);
-        Assert.Equal(new Hint(Text("Turn.Own", scene.currentStack!.creature.metadata.title), Text("Choose.WalkOrAttack")), said);
+        Assert.Equal(new Hint(Text("Turn.Own", scene.actingStack.creature.metadata.title), Text("Choose.WalkOrAttack")), said);
         Tap(ui.specialButton[0]);
         Assert.Contains(Text("Choose.Self"), said.text);
-        Tap(scene.currentStack.tile);
+        Tap(scene.actingStack.tile);
         Assert.True(HeadlessHost.RunUntil(() => scene.currentStack == enemy));
         Run(2);
         Assert.Equal(new Hint(Text("Turn.Enemy", enemy.creature.metadata.title)), said);
@@ -138,14 +138,14 @@ public class HintTests : ScreenBattleTest
         var button = ui.specialButton[0];
         Assert.Equal(0, button.cooldown.opacity);
         Tap(button);
-        Tap(scene.currentStack!.tile);
+        Tap(scene.actingStack.tile);
         WaitForTurn();
         PointAt(button);
         Assert.Equal((1, 0), (button.cooldown.opacity, button.cooldown.crop.top));
         Assert.Contains(Localization.GetMessage("Actions.NoChargesSpecialAction"), ui.hints.card.hint!.Value.text);
     }
 
-    /// <summary>The other device of a duel never hears where the mouse was.</summary>
+    /// <summary>In a duel, hovering must not send anything to the other device.</summary>
     [Theory]
     [InlineData("Knights@15,Archer:30,Footman:20,Healer:9")]
     [InlineData("Demons@30,DragonRed:2,Centaur:9,Druid:9")]

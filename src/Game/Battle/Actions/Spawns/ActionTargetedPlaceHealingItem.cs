@@ -56,8 +56,8 @@ public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
             return;
         }
         item.gameObject.SetActive(true);
-        if (_variation != "" && owner != null && item.GetComponentInChildren<ClipRenderer>() is { } picture)
-            picture.asset = owner.creature.FindClip(_variation);
+        if (_variation != "" && owner != null && item.GetComponentInChildren<ClipRenderer>() is { } renderer)
+            renderer.asset = owner.creature.FindClip(_variation);
     }
 
     /// <summary>Triggers the traps on a tile, up to the first object of another kind.</summary>

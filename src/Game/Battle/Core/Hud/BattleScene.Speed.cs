@@ -3,13 +3,13 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     private const float FastFactor = 2;
-    private const float FastFactorOfComputer = 3.8f;
+    private const float FastFactorOfAi = 3.8f;
 
     /// <summary>Applies the player's preferred animation speed to automatic turns.</summary>
     private void SpeedUp()
     {
         if (hasHud && hud.speedButton != null && hud.speedButton.isSelected)
-            Time.scale = aiBattleActivated ? FastFactorOfComputer : FastFactor;
+            Time.scale = aiBattleActivated ? FastFactorOfAi : FastFactor;
         else
             Time.scale = Player.current.cache.vars.remoteSpeedModeFactor;
     }

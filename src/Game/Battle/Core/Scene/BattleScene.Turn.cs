@@ -6,7 +6,7 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>Far more decisions than a stack needs: when the AI makes no progress, the stack defends itself.</summary>
-    private const int MaxDecisionsOfComputer = 30;
+    private const int MaxDecisionsOfAi = 30;
 
     private BattleStateBase? _turnState;
     private bool _newTurn;
@@ -176,7 +176,7 @@ public sealed partial class BattleScene
             _turnState = state;
             _newTurn = true;
         }
-        if (state is AILogicState && decisions > MaxDecisionsOfComputer)
+        if (state is AILogicState && decisions > MaxDecisionsOfAi)
         {
             _decision = BattleDecision.Defend;
             yield break;

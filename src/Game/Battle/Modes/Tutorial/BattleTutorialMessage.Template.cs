@@ -26,7 +26,7 @@ public partial class BattleTutorialMessage
     {
         it.tipLength = ArrowLength + ArrowHop - 8;
         it.down = true;
-        it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, 0, BattleArt.Bundle);
+        it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, bundle: BattleArt.Bundle);
         it.arrowPulse = it.arrow.gameObject.AddComponent<PositionPulse>(pulse =>
         {
             pulse.target = it.arrow.transform;
@@ -34,7 +34,7 @@ public partial class BattleTutorialMessage
             pulse.period = HopSeconds;
             pulse.easing = EasingType.easeOutQuad;
         });
-        it.mark = Kit.Picture(it.transform, "hint_tile", 0, 0, 0, BattleArt.Bundle);
+        it.mark = Kit.Picture(it.transform, "hint_tile", 0, 0, bundle: BattleArt.Bundle);
         it.mark.gameObject.AddComponent<ScalePulse>(pulse =>
         {
             pulse.target = it.mark.transform;
@@ -47,7 +47,7 @@ public partial class BattleTutorialMessage
     private static void AddTail(BattleTutorialMessage it)
     {
         it.tipLength = TailLength;
-        Kit.Picture(it.tip, "hint_tail", 0, TailLength / 2 + 3, 0, BattleArt.Bundle);
+        Kit.Picture(it.tip, "hint_tail", 0, TailLength / 2 + 3, bundle: BattleArt.Bundle);
     }
 
     private static T Build<T>(Action<T> addTip) where T : BattleTutorialMessage, new()
@@ -62,8 +62,8 @@ public partial class BattleTutorialMessage
             it.catcher = catcher.AddComponent<TouchLayerArea>(area => area.FullScreen = true);
             it.body = Kit.Group(root.transform, "body");
             it.paper = Kit.Stretched(it.body, "tooltip", 0, 0, 320, 120);
-            it.textMesh = Kit.Label(it.body, "", 0, 0, TextLook.Night, 25);
-            it.prompt = Kit.Label(it.body, BattleTutorialLogic.GetMessage("Tutorial.GoOn"), 0, 0, promptLook, 18);
+            it.textMesh = Kit.Label(it.body, "", 0, 0, TextLook.Night, size: 25);
+            it.prompt = Kit.Label(it.body, BattleTutorialLogic.GetMessage("Tutorial.GoOn"), 0, 0, promptLook, size: 18);
             it.tip = Kit.Group(root.transform, "tip");
             addTip(it);
         });

@@ -5,7 +5,7 @@ public sealed class Backdrop : Renderer
 {
     private static readonly Vector2 size = new(1366, 768);
 
-    public Texture? picture;
+    public Texture? texture;
 
     public override Bounds bounds => new(transform.position, new Vector3(size, 0));
 
@@ -14,14 +14,14 @@ public sealed class Backdrop : Renderer
     {
         Kit.Group(screen, "Camera", z: -100).gameObject.AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
         return Kit.Group(screen, "Backdrop", z: 100).gameObject.AddComponent<Backdrop>(
-            it => it.picture = Resources.Load<Texture>("Backdrops/" + name));
+            it => it.texture = Resources.Load<Texture>("Backdrops/" + name));
     }
 
     protected override void Draw(DrawList list)
     {
         var view = list.view;
         var filled = size * Math.Max(1, Math.Max(view.width / size.X, view.height / size.Y));
-        list.Use(picture);
+        list.Use(texture);
         list.Quad(transform.matrix, new Rect(-filled.X / 2, -filled.Y / 2, filled.X, filled.Y), Color.white);
     }
 }

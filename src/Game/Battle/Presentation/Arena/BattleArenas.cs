@@ -99,7 +99,7 @@ internal static class BattleArenas
         var at = arena.transform;
         new GameObject("Camera", at).AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
         Kit.Group(at, "Backdrop", z: BattleArt.BackdropDepth).gameObject.AddComponent<Backdrop>(
-            it => it.picture = Resources.Load<Texture>("Backdrops/" + backdrop));
+            it => it.texture = Resources.Load<Texture>("Backdrops/" + backdrop));
         if (air is not null)
             AmbientParticles.Add(at, air);
         AddHeroSpot(at, PlayerLocation.Left, -458, 124);

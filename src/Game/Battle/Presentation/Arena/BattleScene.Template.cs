@@ -34,7 +34,7 @@ public sealed partial class BattleScene
     /// <summary>Shown beside the heroes in team battles.</summary>
     private static QvTextMesh AddManaLabel(GameObject root)
     {
-        var label = Kit.Label(root.transform, "", 0, 0, TextLook.Digits, 18);
+        var label = Kit.Label(root.transform, "", 0, 0, TextLook.Digits, size: 18);
         label.gameObject.SetActive(false);
         return label;
     }

@@ -55,16 +55,16 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
     /// <summary>Moves the figure to a point. It arrives at the latest when the creature's animation ends.</summary>
     protected IEnumerator Slide(Vector2 end, float duration, Action? moved = null)
     {
-        var picture = requiredOwner.transform;
-        var start = picture.position;
+        var figure = requiredOwner.transform;
+        var start = figure.position;
         for (var time = 0f; time < duration && !_cookie!.isFinished; time += Time.delta)
         {
             var part = Easings.easings[easing](0, 1, time / duration);
-            picture.position = start + new Vector3(end.X - start.X, end.Y - start.Y, 0) * part;
+            figure.position = start + new Vector3(end.X - start.X, end.Y - start.Y, 0) * part;
             moved?.Invoke();
             yield return null;
         }
-        picture.position = new Vector3(end, start.Z);
+        figure.position = new Vector3(end, start.Z);
         requiredOwner.creature.SetZ(requiredTarget.field.GetZForY(end.Y), false);
     }
 

@@ -117,18 +117,18 @@ public sealed class CreatureMoveAnimationSpeedUp : CreatureMoveAnimationSpeed
 
     protected override IEnumerator Go(FieldTile landing, float duration)
     {
-        var picture = requiredOwner.transform;
-        var (start, end) = (picture.position, Flat(landing.transform.position));
+        var figure = requiredOwner.transform;
+        var (start, end) = (figure.position, Flat(landing.transform.position));
         for (var time = 0f; time < timeUp; time += Time.delta)
         {
-            picture.position = new Vector3(start.X, start.Y + height * time / timeUp, 0);
+            figure.position = new Vector3(start.X, start.Y + height * time / timeUp, 0);
             yield return null;
         }
-        picture.position = new Vector3(end.X, start.Y + height, 0);
+        figure.position = new Vector3(end.X, start.Y + height, 0);
         yield return new WaitSeconds(PauseAbove);
         _currentEvent = Named(outputEventWithTarget);
         yield return null;
-        picture.position = picture.position with { Z = start.Z };
+        figure.position = figure.position with { Z = start.Z };
         Follow();
         yield return Slide(end, duration);
         _currentEvent = Named(outputEventDamage);

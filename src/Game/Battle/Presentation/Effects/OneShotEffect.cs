@@ -10,10 +10,10 @@ internal static class OneShotEffect
         var root = new GameObject(effect);
         root.transform.position = place;
         root.transform.localScale = new Vector3(scale, Math.Abs(scale), 1) * BattleArt.EffectScale;
-        var picture = Kit.Picture(root.transform, "", 0, 0, 0, BattleArt.Effects);
-        picture.Play(effect);
-        picture.Event(QvSprite.FinishedEvent, (_, _) => EngineObject.Destroy(root));
-        return picture;
+        var sprite = Kit.Picture(root.transform, "", 0, 0, bundle: BattleArt.Effects);
+        sprite.Play(effect);
+        sprite.Event(QvSprite.FinishedEvent, (_, _) => EngineObject.Destroy(root));
+        return sprite;
     }
 
     /// <summary>The position of the chest of a figure, in front of it.</summary>

@@ -35,7 +35,7 @@ public sealed class SpellNameTag : Component
     private static void Write(Transform at, Spell spell, int inwards)
     {
         var plate = Kit.Stretched(at, "pill", 0, 0, 100, 40);
-        var name = Kit.Label(at, spell.title, inwards * TextStart, 0, TextLook.Button, 22,
+        var name = Kit.Label(at, spell.title, inwards * TextStart, 0, TextLook.Button, size: 22,
             inwards > 0 ? TextAnchor.MiddleLeft : TextAnchor.MiddleRight);
         var width = TextStart + name.requiredTextMesh.size.X + Margin;
         Kit.Stretch(plate, width, 40);

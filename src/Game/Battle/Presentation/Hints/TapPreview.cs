@@ -44,7 +44,7 @@ public sealed class TapPreview : Component
 
         QvSprite Mark(string sprite)
         {
-            var mark = Kit.Picture(at, sprite, 0, 0, 0, BattleArt.Bundle);
+            var mark = Kit.Picture(at, sprite, 0, 0, bundle: BattleArt.Bundle);
             mark.startOpacity = 0;
             return mark;
         }
@@ -106,14 +106,14 @@ public sealed class TapPreview : Component
         var action = plan.decision.GetAction(scene);
         var from = plan.approach ?? scene.actingStack.tile;
         var isBlow = plan.decision.type == BattleDecisionType.DefaultAction && (action is ActionMelee || tile.IsNextTo(from));
-        var (bundle, picture) = plan.decision.type switch
+        var (bundle, spriteName) = plan.decision.type switch
         {
             BattleDecisionType.Move => (null, "pointer_walk"),
             BattleDecisionType.Activate => (null, "pointer_open"),
             BattleDecisionType.DefaultAction => (null, isBlow ? "pointer_strike" : "pointer_shoot"),
             _ => (action!.iconSpriteBundle, action.iconSprite),
         };
-        sign.ChangeBundle(bundle ?? outline.spriteBundle, picture);
+        sign.ChangeBundle(bundle ?? outline.spriteBundle, spriteName);
         var area = sign.GetSpriteArea(Vector2.One, default);
         var size = isBlow ? SwordSize : SignSize;
         sign.scale = new Vector2(size / Math.Max(1, Math.Max(area.width, area.height)));

@@ -21,7 +21,7 @@ public sealed partial class BattleSceneUI
             it.turnButtons = Kit.Node(bottom);
             AddTurnButtons(it, bottom);
             var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
-            it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, 34);
+            it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, size: 34);
             (it.hintPanel, it.hints) = (BattleHintPanel.Add(top, at), ButtonHints.Add(at));
         });
     }
@@ -44,11 +44,11 @@ public sealed partial class BattleSceneUI
         it.clip3 = AddClip(it.aiBattleButton.transform, 32).transform;
         // Its two colours match the two states of the button.
         it.autobattleLabel = Kit.Localized(
-            it.aiBattleButton.transform, "BattleScene.AutobattleTextStart", 0, -11, new TextLook("Bold", "#EBC654"), 17);
+            it.aiBattleButton.transform, "BattleScene.AutobattleTextStart", 0, -11, new TextLook("Bold", "#EBC654"), size: 17);
         var panel = Kit.Group(it.aiBattleButton.transform, "free", 20, 22);
         Kit.Stretched(panel, "badge", 0, 0, 28, 28);
         it.autobattlePanel = panel.gameObject;
-        it.autobattleCounter = Kit.Label(panel, "", 0, 0, TextLook.Button, 17);
+        it.autobattleCounter = Kit.Label(panel, "", 0, 0, TextLook.Button, size: 17);
     }
 
     /// <summary>A decorative bracket behind two neighbouring buttons.</summary>
@@ -68,7 +68,7 @@ public sealed partial class BattleSceneUI
 
     private static HelpButton Toggle(Transform at, string sign, float x, float y, float signY = 0, float signSize = 36)
     {
-        var face = Kit.Picture(at, "button_little85", x, y, 0, BattleArt.Bundle);
+        var face = Kit.Picture(at, "button_little85", x, y, bundle: BattleArt.Bundle);
         var button = Kit.Button<HelpButton>(face, out var content);
         Kit.Picture(content, sign, 0, signY, signSize, BattleArt.Bundle);
         BlockFieldTaps(button, false);

@@ -78,10 +78,10 @@ public sealed partial class BattleEndPopup
         {
             it.opacityController = node;
             it.frame = Kit.Picture(at, "portrait_blue", 0, 0, SlotSize);
-            it.unit = Kit.Picture(at, "", 0, 1, 0, "Creatures");
+            it.unit = Kit.Picture(at, "", 0, 1, bundle: "Creatures");
             it.unit.startScale = new Vector2(0.73f);
             Kit.Stretched(at, "plate_count", 24, -30, 42, 26);
-            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, 20).requiredTextMesh;
+            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, size: 20).requiredTextMesh;
             it.icon = Kit.Picture(at, "", -28, 28);
         });
     }
@@ -92,7 +92,7 @@ public sealed partial class BattleEndPopup
         it.gains = Kit.Row(at, gap: 30);
         var gold = Kit.Cell(it.gains, 190, 70);
         Kit.Icon(gold, "coin", 62).At(-60, 0);
-        it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, 40, TextAnchor.MiddleLeft).requiredTextMesh;
+        it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, size: 40, TextAnchor.MiddleLeft).requiredTextMesh;
         (it.rewardText, it.rewardOpacity) = AddAmount(it.gains, "coin", "BattleEnd.Spoils");
         (it.recoveryText, it.recoveryOpacity) = AddAmount(it.gains, "heart", "BattleEnd.Healing");
         it.lootIcons = Kit.Group(Kit.Cell(it.gains, 0, 0), "loot");
@@ -108,19 +108,19 @@ public sealed partial class BattleEndPopup
         var amount = Kit.Group(Kit.Cell(row, Room, 70), "amount");
         var node = Kit.Node(amount);
         Kit.Icon(amount, icon, 42).At(21 - Room / 2, 0);
-        FitText.Add(Kit.Localized(amount, caption, 50 - Room / 2, -17, TextLook.PaperNote, 19, TextAnchor.MiddleLeft), Room - 50);
-        return (Kit.Label(amount, "", 50 - Room / 2, 11, TextLook.PaperBold, 28, TextAnchor.MiddleLeft), node);
+        FitText.Add(Kit.Localized(amount, caption, 50 - Room / 2, -17, TextLook.PaperNote, size: 19, TextAnchor.MiddleLeft), Room - 50);
+        return (Kit.Label(amount, "", 50 - Room / 2, 11, TextLook.PaperBold, size: 28, TextAnchor.MiddleLeft), node);
     }
 
     private static void AddLevel(BattleEndPopup it, Transform at)
     {
         const float Left = 10 - Inner / 2;
-        it.levelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
-        it.newLevelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
+        it.levelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
+        it.newLevelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.newLevelText.startOpacity = 0;
         it.newLevelText.color = Color.Hex("#F0992E");
         it.xpFill = Kit.Bar(at, "blue", Left + 270, 0, 290);
-        it.xpText = Kit.Label(at, "", Left + 428, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        it.xpText = Kit.Label(at, "", Left + 428, 0, TextLook.PaperBold, size: 22, TextAnchor.MiddleLeft);
         FitText.Add(it.xpText, 160);
         it.xpText.startOpacity = 0;
         it.okButton = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), Inner / 2 - 130, 0, 260, 70, ButtonLook.Main);
@@ -129,13 +129,13 @@ public sealed partial class BattleEndPopup
     private static void AddDuel(BattleEndPopup it, Transform at)
     {
         var rating = Kit.Group(at, "rating", -330);
-        Kit.Picture(rating, "league_1", 0, 0, 44);
-        it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, 30, TextAnchor.MiddleLeft);
-        it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
+        Kit.Picture(rating, "league_1", 0, 0, size: 44);
+        it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft);
+        it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.ratingLayout = rating.gameObject.AddComponent<QvAutoHorizontalLayout>();
         var medals = Kit.Group(at, "medals");
         it.killsMedals = medals.gameObject;
-        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Picture(medals, "medal_empty", 62 * (i - 2), 0, 56))];
+        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Picture(medals, "medal_empty", 62 * (i - 2), 0, size: 56))];
         (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
         (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
         (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
@@ -146,8 +146,8 @@ public sealed partial class BattleEndPopup
     private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
     {
         var row = Kit.Group(at, icon, x);
-        Kit.Picture(row, icon, -34, 0, 44);
-        var label = Kit.Label(row, "", -6, 0, TextLook.PaperBold, 28, TextAnchor.MiddleLeft);
+        Kit.Picture(row, icon, -34, 0, size: 44);
+        var label = Kit.Label(row, "", -6, 0, TextLook.PaperBold, size: 28, TextAnchor.MiddleLeft);
         row.gameObject.SetActive(false);
         return (row.gameObject, label);
     }

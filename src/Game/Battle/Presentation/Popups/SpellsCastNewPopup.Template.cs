@@ -35,15 +35,15 @@ public sealed partial class SpellsCastNewPopup
             it.opacityController = node;
             var face = Kit.Picture(at, "spell_unlearned", 0, 24, IconSize, "Spells");
             it.button = Kit.Button<QvSpriteButton>(face, out var content);
-            it.icon = Kit.Picture(content, "", 0, 0, 0, "Spells");
+            it.icon = Kit.Picture(content, "", 0, 0, bundle: "Spells");
             AddCost(it, content);
             it.starSprite = Kit.Picture(at, "star", 0, -26);
-            it.starLabel = Kit.Label(at, "", 12, -26, TextLook.PaperBold, 18);
+            it.starLabel = Kit.Label(at, "", 12, -26, TextLook.PaperBold, size: 18);
             it.starSprite.startOpacity = 0;
-            it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, 16, TextAnchor.UpperCenter, wrapWidth: 120);
+            it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, size: 16, TextAnchor.UpperCenter, wrapWidth: 120);
             it.title.requiredTextMesh.lineSpacing = 0.8f;
             // Beside the icon, so that nobody casts a spell who only wants its description.
-            var help = Kit.Picture(at, "button_hint", 52, 26, 36);
+            var help = Kit.Picture(at, "button_hint", 52, 26, size: 36);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);
             it.helpButton.TouchArea = new Rect(-10, -25, 36, 50);
         });
@@ -56,9 +56,9 @@ public sealed partial class SpellsCastNewPopup
         it.manaOpacity = Kit.Node(cost);
         it.manaOpacity.startOpacity = 0;
         Kit.Stretched(cost, "plate_count", 2, 0, 50, 26);
-        it.manaIconSprite = Kit.Picture(cost, "mana_buttons", -16, 2, 0, BattleArt.Bundle);
-        it.costLabel = Kit.Label(cost, "", 10, 0, TextLook.Digits, 21);
-        it.chargedLabel = Kit.Localized(content, "SpellsCastNewSlot.Free", 0, -30, TextLook.Digits, 18);
+        it.manaIconSprite = Kit.Picture(cost, "mana_buttons", -16, 2, bundle: BattleArt.Bundle);
+        it.costLabel = Kit.Label(cost, "", 10, 0, TextLook.Digits, size: 21);
+        it.chargedLabel = Kit.Localized(content, "SpellsCastNewSlot.Free", 0, -30, TextLook.Digits, size: 18);
         it.chargedLabel.startOpacity = 0;
     }
 }

@@ -17,14 +17,14 @@ public partial class BattleStartPopup
             const float ButtonWidth = 230;
             const float Y = -216;
             var body = AddWindow(it, at, titleKey);
-            it.refillText = Kit.Label(body, hintKey == "" ? "" : Localization.GetMessage(hintKey), 0, -142, TextLook.PaperBold, 23);
+            it.refillText = Kit.Label(body, hintKey == "" ? "" : Localization.GetMessage(hintKey), 0, -142, TextLook.PaperBold, size: 23);
             FitText.Add(it.refillText, Width - 80);
             if (hasAuto)
                 it.autoButton = Kit.Button(
                     body, Localization.GetMessage("BattleStartPopup.Auto"), Left + ButtonWidth / 2, Y, ButtonWidth, 60, ButtonLook.Info);
             var reward = Kit.Group(body, "reward", hasAuto ? Left + ButtonWidth + 44 : Left + 26, Y + 2);
-            Kit.Picture(reward, "coin", 0, 0, 54);
-            it.rewardLabel = Kit.Label(reward, "", 38, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
+            Kit.Picture(reward, "coin", 0, 0, size: 54);
+            it.rewardLabel = Kit.Label(reward, "", 38, 0, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             FitText.Add(it.rewardLabel, hasAuto ? 210 : 420);
             it.startButton = Kit.Button(
                 body, Localization.GetMessage("BattleStartPopup.Fight"), 300, Y, 280, 72, ButtonLook.Main, "icon_battle");

@@ -9,7 +9,7 @@ public partial class BattleStartPopup
     private static BattleStartPopup Template() => Kit.Popup<BattleStartPopup>((it, at) =>
     {
         var body = AddWindow(it, at, "BattleStartPopup.Title");
-        it.refillText = Kit.Localized(body, "BattleStartPopup.Hint", 0, -140, TextLook.PaperNote, 21, wrapWidth: Width - 80);
+        it.refillText = Kit.Localized(body, "BattleStartPopup.Hint", 0, -140, TextLook.PaperNote, size: 21, wrapWidth: Width - 80);
         it.autoButton = Kit.Button(body, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
         it.clanBattleButton = Kit.Button(
             body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
@@ -48,8 +48,8 @@ public partial class BattleStartPopup
     {
         it.lootGround = Kit.Inset(at, 0, y, Width - 60, height);
         it.lootLabel = Kit.Localized(
-            at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
-        it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, 56);
+            at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, size: 24, TextAnchor.MiddleLeft);
+        it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, size: 56);
         it.lootIcons = Kit.Group(at, "loot", Width / 2 - 50, y);
         it.lootIconsBundle = QvSpriteBundle.Load("ItemResources")!;
         it.lootIconsSpacing = 8;
@@ -83,7 +83,7 @@ public partial class BattleStartPopup
                     .localScale = new Vector3(scale, scale, 1);
             }
             AddPages(it, it.besideLeader);
-            it.enemySprite = Kit.Picture(it.besideLeader, "raid_normal", 0, -48, 60, "Duels");
+            it.enemySprite = Kit.Picture(it.besideLeader, "raid_normal", 0, -48, size: 60, "Duels");
             AddFury(it, it.besideLeader);
         });
     }
@@ -93,23 +93,23 @@ public partial class BattleStartPopup
         const float Y = -50;
         it.leftButton = Kit.PictureButton(at, "page_left", -106, Y, 56);
         it.presetPageSprite = Kit.Stretched(at, "pill", -53, Y, 54, 36);
-        it.presetPage = Kit.Label(at, "", -53, Y, TextLook.Button, 22);
+        it.presetPage = Kit.Label(at, "", -53, Y, TextLook.Button, size: 22);
         it.rightButton = Kit.PictureButton(at, "page_right", 0, Y, 56);
         it.leftButtonSprite = it.leftButton.GetComponent<QvSprite>();
         it.rightButtonSprite = it.rightButton.GetComponent<QvSprite>();
         it.equipPresetButton = Kit.Button(at, "", 84, Y, 100, 50, ButtonLook.Plain, "shield");
-        it.equipPresetLabel = Kit.Label(it.equipPresetButton.transform, "", 24, 3, TextLook.Button, 22);
+        it.equipPresetLabel = Kit.Label(it.equipPresetButton.transform, "", 24, 3, TextLook.Button, size: 22);
     }
 
     private static void AddFury(BattleStartPanel it, Transform at)
     {
         var fury = Kit.Group(at, "fury", -50, -48);
-        Kit.Picture(fury, "raid_hard", -44, 0, 60, "Duels");
-        it.furyPercentLabel = Kit.Label(fury, "", 0, 0, TextLook.Button, 26, TextAnchor.MiddleLeft);
-        it.furyTimerLabel = Kit.Label(fury, "", 74, 0, TextLook.Button, 20, TextAnchor.MiddleLeft);
+        Kit.Picture(fury, "raid_hard", -44, 0, size: 60, "Duels");
+        it.furyPercentLabel = Kit.Label(fury, "", 0, 0, TextLook.Button, size: 26, TextAnchor.MiddleLeft);
+        it.furyTimerLabel = Kit.Label(fury, "", 74, 0, TextLook.Button, size: 20, TextAnchor.MiddleLeft);
         it.furyConfig = fury.gameObject;
         fury.gameObject.SetActive(false);
-        it.furyHelpButtonSprite = Kit.Picture(at, "button_hint", 112, -48, 46);
+        it.furyHelpButtonSprite = Kit.Picture(at, "button_hint", 112, -48, size: 46);
         it.furyHelpButtonSprite.startOpacity = 0;
         it.furyHelpButton = Kit.Button<QvSpriteButton>(it.furyHelpButtonSprite, out _);
     }
@@ -123,7 +123,7 @@ public partial class BattleStartPopup
         var unit = MakeUnit<T>("portrait_blue");
         var content = unit.icon.transform.parent!;
         unit.shadeSprite = Kit.Stretched(content, "pill", 0, -34, 82, 30);
-        unit.countLabel = Kit.Label(content, "", 0, -34, TextLook.Digits, 20);
+        unit.countLabel = Kit.Label(content, "", 0, -34, TextLook.Digits, size: 20);
         FitText.Add(unit.countLabel, 74);
         return unit;
     }
@@ -135,8 +135,8 @@ public partial class BattleStartPopup
         return at.gameObject.AddComponent<T>(it =>
         {
             it.opacityController = node;
-            it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, frame, 0, 0, 84), out var content);
-            it.icon = Kit.Picture(content, "", 0, 0, 0, "Creatures");
+            it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, frame, 0, 0, size: 84), out var content);
+            it.icon = Kit.Picture(content, "", 0, 0, bundle: "Creatures");
             it.icon.startScale = new Vector2(0.73f);
         });
     }

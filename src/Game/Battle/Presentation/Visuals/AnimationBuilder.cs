@@ -96,7 +96,7 @@ internal sealed partial class AnimationBuilder(Transform at)
         if (QvSpriteBundle.Load(BattleArt.Effects) is not { } bundle
             || !bundle.FindAnimation(name, out var animation) || animation.loop)
             throw new ArgumentException($"\"{name}\" is no effect that ends: the battle would wait for it for ever.");
-        var sprite = Kit.Picture(parent, "", 0, 0, 0, BattleArt.Effects);
+        var sprite = Kit.Picture(parent, "", 0, 0, bundle: BattleArt.Effects);
         sprite.startScale = new Vector2(BattleArt.EffectScale * scale);
         sprite.startOffset = chest;
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(
@@ -110,7 +110,7 @@ internal sealed partial class AnimationBuilder(Transform at)
 
     /// <summary>An effect that is instantiated for every target, with its own event.</summary>
     public static AnimationBase EffectForEach(string name, float scale = 1) =>
-        ForEach(name, stage => stage.Start(stage.Effect(name, scale)).Build("apply"));
+        ForEach(name, builder => builder.Start(builder.Effect(name, scale)).Build("apply"));
 
     /// <summary>An animation that is instantiated for each use, and destroys itself.</summary>
     public static AnimationBase ForEach(string name, Func<AnimationBuilder, AnimationChain> build) => Templates.Of(() =>

@@ -38,12 +38,12 @@ internal sealed partial class CreatureVisuals
 
     private AnimationBase Strike(CreatureAction action, string clip, string moment = AnimationBuilder.Act, string effect = "")
     {
-        var stage = On(action);
-        return stage
-            .Start(stage.Clip(clip, new CreatureAnimationSoundEvent(blow.swingSound, 0.15f)))
-            .Start(stage.Lunge(moment))
-            .When(moment, stage.Sound(blow.hitSound))
-            .When(moment, stage.Mark(effect.IfEmpty(blow.effect), ScaleOf(action)))
+        var builder = On(action);
+        return builder
+            .Start(builder.Clip(clip, new CreatureAnimationSoundEvent(blow.swingSound, 0.15f)))
+            .Start(builder.Lunge(moment))
+            .When(moment, builder.Sound(blow.hitSound))
+            .When(moment, builder.Mark(effect.IfEmpty(blow.effect), ScaleOf(action)))
             .Build(moment);
     }
 
@@ -51,11 +51,11 @@ internal sealed partial class CreatureVisuals
     private AnimationBase Shoot(CreatureAction action, string clip, ActionLook look, string[]? labels = null)
     {
         var shot = ProjectileStyle.Of(look, figure);
-        var stage = On(action);
-        stage.Start(stage.Clip(clip));
+        var builder = On(action);
+        builder.Start(builder.Clip(clip));
         foreach (var label in labels ?? (HasLabel(clip, "act2") ? ["act1", "act2"] : [AnimationBuilder.Act]))
-            stage.Throw(shot, label);
-        return stage.BuildShot(shot, ScaleOf(action));
+            builder.Throw(shot, label);
+        return builder.BuildShot(shot, ScaleOf(action));
     }
 
     private AnimationBase ShootCharged(ActionRangedCharged action, string clip, ActionLook look)
@@ -69,58 +69,58 @@ internal sealed partial class CreatureVisuals
         var bolt = ProjectileStyle.Named("lightning");
         action.chainLightningPrototype = AnimationBuilder.ForEach(
             "bolt", jump => jump.After(0, "struck").Throw(bolt, "struck").BuildShot(bolt));
-        var stage = On(action);
-        return stage.Start(stage.Clip(clip)).Throw(bolt).BuildShot(bolt);
+        var builder = On(action);
+        return builder.Start(builder.Clip(clip)).Throw(bolt).BuildShot(bolt);
     }
 
     private AnimationBase Hook(CreatureAction action)
     {
-        var stage = On(action);
-        return stage.Start(stage.Clip("e_unit_special_in")).ThrowHook(0.48f, "e_unit_special_out").Build("pull");
+        var builder = On(action);
+        return builder.Start(builder.Clip("e_unit_special_in")).ThrowHook(0.48f, "e_unit_special_out").Build("pull");
     }
 
     private AnimationBase Charge(CreatureAction action, string clip)
     {
-        var stage = On(action);
+        var builder = On(action);
         var isRun = figure?.FindClipAsset(clip) is { loopMode: ClipLoopMode.Loop };
         var blowClip = Has("e_unit_special_1") ? "e_unit_special_1" : isRun ? "e_unit_attack" : clip;
-        return stage
-            .Start(stage.Clip(isRun ? clip : "e_unit_move", new CreatureAnimationSoundEvent("hoof_charge")))
-            .Start(stage.Run("met", "stopped"))
-            .When("met", stage.Clip(blowClip)).When("met", stage.Lunge())
-            .When("stopped", stage.Clip("e_unit_moveEnd"))
-            .When(AnimationBuilder.Act, stage.Sound(blow.hitSound))
-            .When(AnimationBuilder.Act, stage.Mark(blow.effect, Special))
+        return builder
+            .Start(builder.Clip(isRun ? clip : "e_unit_move", new CreatureAnimationSoundEvent("hoof_charge")))
+            .Start(builder.Run("met", "stopped"))
+            .When("met", builder.Clip(blowClip)).When("met", builder.Lunge())
+            .When("stopped", builder.Clip("e_unit_moveEnd"))
+            .When(AnimationBuilder.Act, builder.Sound(blow.hitSound))
+            .When(AnimationBuilder.Act, builder.Mark(blow.effect, Special))
             .Build(AnimationBuilder.Act, "stopped");
     }
 
     private AnimationBase Leap(CreatureAction action, string clip, string effect)
     {
-        var stage = On(action);
-        return stage.Start(stage.Clip(clip, new CreatureAnimationSoundEvent("takeoff", 0.25f)))
-            .When("jump", stage.Leap("land"))
-            .When(AnimationBuilder.Act, stage.OneShotEffect(effect, sound: "land", scale: Special))
+        var builder = On(action);
+        return builder.Start(builder.Clip(clip, new CreatureAnimationSoundEvent("takeoff", 0.25f)))
+            .When("jump", builder.Leap("land"))
+            .When(AnimationBuilder.Act, builder.OneShotEffect(effect, sound: "land", scale: Special))
             .Build(AnimationBuilder.Act);
     }
 
     /// <summary>Flies across the field; some creatures hit the stacks below them.</summary>
     private AnimationBase Fly(CreatureAction action)
     {
-        var stage = On(action);
-        return stage.Start(stage.Clip("e_unit_special_takeoff", new CreatureAnimationSoundEvent("takeoff", 0.4f)))
-            .When("up", stage.Clip("e_unit_special_idle")).When("up", stage.RunOver("passed", "there"))
-            .When("there", stage.Clip("e_unit_special_landing"))
-            .When(AnimationBuilder.Act, stage.OneShotEffect(action is ActionTeleportWave ? "fire_wave" : "earth_quake", sound: "land", scale: Special))
+        var builder = On(action);
+        return builder.Start(builder.Clip("e_unit_special_takeoff", new CreatureAnimationSoundEvent("takeoff", 0.4f)))
+            .When("up", builder.Clip("e_unit_special_idle")).When("up", builder.RunOver("passed", "there"))
+            .When("there", builder.Clip("e_unit_special_landing"))
+            .When(AnimationBuilder.Act, builder.OneShotEffect(action is ActionTeleportWave ? "fire_wave" : "earth_quake", sound: "land", scale: Special))
             .Spread(AnimationBuilder.Act, action.look?.around ?? "")
             .Build("passed", AnimationBuilder.Act);
     }
 
     private AnimationBase Vanish(CreatureAction action, string effect)
     {
-        var stage = On(action);
-        return stage.Start(stage.Clip("e_unit_teleport_in")).Start(stage.OneShotEffect(effect, EffectPlace.Owner, scale: Special))
-            .When(AnimationBuilder.Act, stage.OneShotEffect(effect, sound: "spell_darkness_teleport", scale: Special))
-            .When("!act", stage.Clip("e_unit_teleport_out"))
+        var builder = On(action);
+        return builder.Start(builder.Clip("e_unit_teleport_in")).Start(builder.OneShotEffect(effect, EffectPlace.Owner, scale: Special))
+            .When(AnimationBuilder.Act, builder.OneShotEffect(effect, sound: "spell_darkness_teleport", scale: Special))
+            .When("!act", builder.Clip("e_unit_teleport_out"))
             .Build(AnimationBuilder.Act);
     }
 
@@ -138,8 +138,8 @@ internal sealed partial class CreatureVisuals
         const string thrown = "thrown";
         action.perTargetAnimation = AnimationBuilder.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special));
         action.perTargetAnimationTrigger = thrown;
-        var stage = On(action);
-        return stage.Start(stage.Clip(clip)).BuildSignal(AnimationBuilder.Act, thrown);
+        var builder = On(action);
+        return builder.Start(builder.Clip(clip)).BuildSignal(AnimationBuilder.Act, thrown);
     }
 
     private AnimationBase Bombard(ActionArea action, string clip, ActionLook look)
@@ -151,17 +151,17 @@ internal sealed partial class CreatureVisuals
 
     private AnimationBase Call(CreatureAction action, string clip, string sound)
     {
-        var stage = On(action);
-        return stage.Start(stage.Clip(clip)).When(AnimationBuilder.Act, stage.Sound(sound)).Build(AnimationBuilder.Act);
+        var builder = On(action);
+        return builder.Start(builder.Clip(clip)).When(AnimationBuilder.Act, builder.Sound(sound)).Build(AnimationBuilder.Act);
     }
 
     private AnimationBase Cast(CreatureAction action, string clip, ActionLook look)
     {
-        var stage = On(action);
+        var builder = On(action);
         var effect = look.effect.IfEmpty(EffectVisuals.FindEffect(action));
-        return stage.Start(stage.Clip(clip))
-            .When(AnimationBuilder.Act, stage.Sound(look.sound.IfEmpty(EffectVisuals.SoundOf(effect))))
-            .When(AnimationBuilder.Act, stage.Effect(effect, Special))
+        return builder.Start(builder.Clip(clip))
+            .When(AnimationBuilder.Act, builder.Sound(look.sound.IfEmpty(EffectVisuals.SoundOf(effect))))
+            .When(AnimationBuilder.Act, builder.Effect(effect, Special))
             .Spread(AnimationBuilder.Act, look.around)
             .Build(AnimationBuilder.Act);
     }

@@ -44,10 +44,10 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
     {
         action.actionAnimationEvent = AnimationBuilder.Act;
         var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
-        var stage = On(action);
+        var builder = On(action);
         action.actionAnimation = action is ActionMelee
             ? Strike(action, "e_unit_attack")
-            : stage.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, stage.Effect(effect)).Build(AnimationBuilder.Act);
+            : builder.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, builder.Effect(effect)).Build(AnimationBuilder.Act);
     }
 
     private void AddSprite()

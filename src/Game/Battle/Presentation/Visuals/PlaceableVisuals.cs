@@ -17,23 +17,23 @@ internal static class PlaceableVisuals
         ["BanditChest"] = "chest1",
     };
 
-    public static void AddTo(Placeable thing)
+    public static void AddTo(Placeable placeable)
     {
-        if (!sprites.TryGetValue(thing.gameObject.name, out var name))
+        if (!sprites.TryGetValue(placeable.gameObject.name, out var name))
             return;
-        var node = thing.gameObject.AddComponent<QvOpacityController>();
-        var sprite = AddSprite(thing.transform, name);
-        if (thing is Activatable told)
-            AddHelp(told, name);
-        if (thing is Trap trap)
+        var node = placeable.gameObject.AddComponent<QvOpacityController>();
+        var sprite = AddSprite(placeable.transform, name);
+        if (placeable is Activatable activatable)
+            AddHelp(activatable, name);
+        if (placeable is Trap trap)
         {
             trap.animation = AnimationBuilder.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f);
             trap.animationEvent = AnimationBuilder.Act;
         }
-        if (thing is PlaceablePoison poison)
+        if (placeable is PlaceablePoison poison)
             poison.damageAnimation = AnimationBuilder.ForEach(
-                name, stage => stage.Start(stage.OneShotEffect("poison_hit", sound: "fx_poison")).Build());
-        if (thing is FieldChest chest)
+                name, builder => builder.Start(builder.OneShotEffect("poison_hit", sound: "fx_poison")).Build());
+        if (placeable is FieldChest chest)
         {
             chest.sprite = sprite;
             chest.opacityController = node;
@@ -41,17 +41,17 @@ internal static class PlaceableVisuals
             chest.openSound = "ui_chest_open";
             chest.visualHeight = 50;
         }
-        if (thing is FieldChest opened)
-            opened.targetAnimation = new AnimationBuilder(thing.transform).OneShotEffect("coins", scale: 1.5f);
-        EffectVisuals.AddTo(thing.gameObject);
+        if (placeable is FieldChest opened)
+            opened.targetAnimation = new AnimationBuilder(placeable.transform).OneShotEffect("coins", scale: 1.5f);
+        EffectVisuals.AddTo(placeable.gameObject);
     }
 
-    private static void AddHelp(Activatable thing, string sprite)
+    private static void AddHelp(Activatable placeable, string sprite)
     {
-        thing.helpId = thing.gameObject.name;
-        thing.popupPrototype = Popup.Prototype<InfoPopup>();
-        thing.iconSpriteBundle = QvSpriteBundle.Load(BattleArt.Things);
-        thing.iconSprite = sprite;
+        placeable.helpId = placeable.gameObject.name;
+        placeable.popupPrototype = Popup.Prototype<InfoPopup>();
+        placeable.iconSpriteBundle = QvSpriteBundle.Load(BattleArt.Things);
+        placeable.iconSprite = sprite;
     }
 
     [TextKeys]
@@ -64,8 +64,8 @@ internal static class PlaceableVisuals
         var root = new GameObject("help");
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         var mark = Kit.Group(root.transform, "mark", 0, 22, -1);
-        Kit.Picture(mark, "round_green", 0, 0, 44);
-        Kit.Label(mark, "?", 0, 1, TextLook.Title, 22);
+        Kit.Picture(mark, "round_green", 0, 0, size: 44);
+        Kit.Label(mark, "?", 0, 1, TextLook.Title, size: 22);
         return root.AddComponent<QvButton>(
             it =>
             {
@@ -75,6 +75,6 @@ internal static class PlaceableVisuals
             });
     }
 
-    public static QvSprite AddSprite(Transform thing, string name) =>
-        Kit.Picture(thing, name, 0, 6, Size, BattleArt.Things);
+    public static QvSprite AddSprite(Transform placeable, string name) =>
+        Kit.Picture(placeable, name, 0, 6, Size, BattleArt.Things);
 }

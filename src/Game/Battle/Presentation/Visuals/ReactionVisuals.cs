@@ -52,5 +52,5 @@ internal static class ReactionVisuals
     }
 
     private static GameObject Drain() => AnimationBuilder.ForEach(
-        "drain", stage => stage.Start(stage.OneShotEffect("heal_vampire", EffectPlace.Owner, "drain", Scale)).Build()).gameObject;
+        "drain", builder => builder.Start(builder.OneShotEffect("heal_vampire", EffectPlace.Owner, "drain", Scale)).Build()).gameObject;
 }

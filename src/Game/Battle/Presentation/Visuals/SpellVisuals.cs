@@ -18,17 +18,17 @@ internal static partial class SpellVisuals
         var look = spell.look ?? new ActionLook { effect = "buff_defence", sound = "fx_shield" };
         var sound = look.sound.IfEmpty(SoundOf(spell.gameObject.name));
         spell.actionAnimationEvent = AnimationBuilder.Act;
-        var stage = new AnimationBuilder(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
+        var builder = new AnimationBuilder(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
         if (spell.school != SpellSchool.None)
-            stage.When("begin", stage.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
-        if (spell is CompositeMultiTargetedSpell multi)
+            builder.When("begin", builder.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
+        if (spell is CompositeMultiTargetedSpell composite)
         {
-            multi.perTargetAnimation = AnimationBuilder.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
-            multi.perTargetAnimationTrigger = Cast;
-            spell.actionAnimation = stage.BuildSignal(Cast);
+            composite.perTargetAnimation = AnimationBuilder.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
+            composite.perTargetAnimationTrigger = Cast;
+            spell.actionAnimation = builder.BuildSignal(Cast);
         }
         else
-            spell.actionAnimation = Strike(stage, look, sound);
+            spell.actionAnimation = Strike(builder, look, sound);
         EffectVisuals.AddTo(spell.gameObject);
     }
 
@@ -51,12 +51,12 @@ internal static partial class SpellVisuals
         });
     }
 
-    private static AnimationChain Strike(AnimationBuilder stage, ActionLook look, string sound)
+    private static AnimationChain Strike(AnimationBuilder builder, ActionLook look, string sound)
     {
-        stage.When(Cast, stage.Sound(sound));
+        builder.When(Cast, builder.Sound(sound));
         return look.shot != ""
-            ? stage.BuildFall(ProjectileStyle.Of(look), Cast, Scale)
-            : stage.When(Cast, stage.Effect(look.effect, Scale)).Build(Cast);
+            ? builder.BuildFall(ProjectileStyle.Of(look), Cast, Scale)
+            : builder.When(Cast, builder.Effect(look.effect, Scale)).Build(Cast);
     }
 
     /// <summary>The sound of "Darkness.BlackSpot" is "spell_darkness_black_spot".</summary>

@@ -23,13 +23,13 @@ internal sealed class KitExample : Component
         {
             it.close = Kit.Window(at, "Settings", 760, 590);
 
-            Kit.Picture(at, "clock", -320, 210, 44);
-            Kit.Label(at, "Music", -285, 210, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
+            Kit.Picture(at, "clock", -320, 210, size: 44);
+            Kit.Label(at, "Music", -285, 210, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             it.less = Kit.Button(at, "-", -118, 210, 56, 54, ButtonLook.Info, textSize: 38);
             it.more = Kit.Button(at, "+", 282, 210, 56, 54, ButtonLook.Info, textSize: 38);
             it.steps = [.. Enumerable.Range(0, Steps).Select(i => Kit.Picture(at, "step_off", -62 + 32 * i, 210))];
 
-            Kit.Label(at, "Name", -285, 140, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
+            Kit.Label(at, "Name", -285, 140, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             Kit.TextField(at, "Aldwin", 82, 140, 456, 20, "Who are you?");
 
             it.options =
@@ -42,7 +42,7 @@ internal sealed class KitExample : Component
 
             Kit.Inset(at, 0, -74, 660, 94);
             Kit.Slot(at, -276, -74, 76);
-            Kit.Label(at, "Aldwin", -224, -56, TextLook.PaperTitle, 26, TextAnchor.MiddleLeft);
+            Kit.Label(at, "Aldwin", -224, -56, TextLook.PaperTitle, size: 26, TextAnchor.MiddleLeft);
             Kit.Bar(at, "green", -134, -92, 180, 0.6f);
             Kit.MoneyPill(at, "coin", 60, -74, 130);
             Kit.Badge(Kit.Button(at, "Profile", 240, -74, 156, 56, ButtonLook.Info).transform, 72, 24, "3");

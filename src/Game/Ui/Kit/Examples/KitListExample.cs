@@ -33,8 +33,8 @@ internal static class KitListExample
             var y = -50 - 100 * i;
             Kit.Inset(list, 0, y, 400, 92);
             Kit.Slot(list, -150, y, 80).Show(QvSpriteBundle.Load("Items"), "WeaponGold", i % Kit.Rarities, "+" + i);
-            Kit.Label(list, "Sunblade " + (i + 1), -96, y + 16, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
-            Kit.Label(list, "A blade of the old kings", -96, y - 16, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+            Kit.Label(list, "Sunblade " + (i + 1), -96, y + 16, TextLook.PaperBold, size: 24, TextAnchor.MiddleLeft);
+            Kit.Label(list, "A blade of the old kings", -96, y - 16, TextLook.PaperNote, size: 20, TextAnchor.MiddleLeft);
         }
     }
 

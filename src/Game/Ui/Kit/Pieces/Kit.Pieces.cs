@@ -50,8 +50,8 @@ public static partial class Kit
         const float Height = 38;
         var line = Cell(parent, width, Height);
         var sign = Picture(line, icon, (Height - width) / 2, 0, Height * 0.84f);
-        var title = Label(line, TextOf(key), Height + 8 - width / 2, 0, TextLook.Paper, 23, TextAnchor.MiddleLeft);
-        var value = Label(line, "", width / 2 - 4, 0, TextLook.PaperBold, 24, TextAnchor.MiddleRight);
+        var title = Label(line, TextOf(key), Height + 8 - width / 2, 0, TextLook.Paper, size: 23, TextAnchor.MiddleLeft);
+        var value = Label(line, "", width / 2 - 4, 0, TextLook.PaperBold, size: 24, TextAnchor.MiddleRight);
         return line.gameObject.AddComponent<StatLine>(it =>
         {
             it.icon = sign;
@@ -65,7 +65,7 @@ public static partial class Kit
     {
         var bar = Cell(parent, width, 26);
         var fill = Bar(bar, colour, 0, 0, width);
-        var label = Label(bar, "", 0, 0, TextLook.Button, 18);
+        var label = Label(bar, "", 0, 0, TextLook.Button, size: 18);
         return bar.gameObject.AddComponent<ProgressBar>(it => (it.fill, it.label) = (fill, label));
     }
 
@@ -80,7 +80,7 @@ public static partial class Kit
         var plate = Badge(at, size / 2 - 10, 12 - size / 2, ground: "plate_count");
         var stars = Picture(at, "star_5", 0, -size / 2 - 14, size * 0.9f);
         stars.startOpacity = 0;
-        var caption = Label(at, "", 0, -size / 2 - 8, TextLook.PaperBold, 20, TextAnchor.UpperCenter, size * 1.25f);
+        var caption = Label(at, "", 0, -size / 2 - 8, TextLook.PaperBold, size: 20, TextAnchor.UpperCenter, size * 1.25f);
         var button = TapArea(at, 0, 0, size, size);
         button.IsEnabled = false;
         return at.gameObject.AddComponent<ThingTile>(it =>
@@ -140,7 +140,7 @@ public static partial class Kit
         var rays = Picture(at, "rays", 0, 0, size, Bundle);
         var sparks = new QvSprite[Sparks];
         for (var i = 0; i < Sparks; i++)
-            sparks[i] = Picture(at, "spark", 0, 0, 0, Bundle);
+            sparks[i] = Picture(at, "spark", 0, 0, bundle: Bundle);
         foreach (var light in sparks.Append(halo).Append(rays))
             light.startOpacity = 0;
         return at.gameObject.AddComponent<Celebration>(

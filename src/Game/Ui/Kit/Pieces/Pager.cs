@@ -52,7 +52,7 @@ public static partial class Kit
         var at = Cell(parent, 200, 56);
         var node = Node(at);
         var (previous, next) = (PictureButton(at, "page_left", -70, 0, 60), PictureButton(at, "page_right", 70, 0, 60));
-        var label = Label(at, "", 0, 0, TextLook.PaperBold, 22);
+        var label = Label(at, "", 0, 0, TextLook.PaperBold, size: 22);
         return at.gameObject.AddComponent<Pager>(it =>
         {
             it.node = node;

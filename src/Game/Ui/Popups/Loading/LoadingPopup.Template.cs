@@ -10,7 +10,7 @@ public partial class LoadingPopup
         var waiting = Kit.Group(at, "waiting");
         it._messageOpacity = Kit.Node(waiting);
         it._roller = Kit.Spinner(waiting, 0, 24, 110).transform;
-        it._messageLabel = Kit.Label(waiting, "", 0, -79, TextLook.Night, 24);
+        it._messageLabel = Kit.Label(waiting, "", 0, -79, TextLook.Night, size: 24);
         FitText.Add(it._messageLabel, 400);
         AddCancelButton(it, waiting);
         AddFinish(it, Kit.Group(at, "finish"));
@@ -32,7 +32,7 @@ public partial class LoadingPopup
         it._finishOpacity.startOpacity = 0;
         it._finishImage = Kit.Picture(finish, "tick", -150, 36);
         it._finishImage.startScale = new Vector2(1.3f);
-        it._finishLabel = Kit.Label(finish, "", -92, 36, TextLook.Night, 24, TextAnchor.MiddleLeft);
+        it._finishLabel = Kit.Label(finish, "", -92, 36, TextLook.Night, size: 24, TextAnchor.MiddleLeft);
         it._finishButton = Kit.Button(finish, Localization.GetMessage("Common.Ok"), 0, -86, 200, 56, ButtonLook.Main);
         it._finishButton.TriggerOnCancel = true;
     }

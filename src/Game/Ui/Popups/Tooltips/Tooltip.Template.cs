@@ -13,7 +13,7 @@ public partial class Tooltip
             it.startSprite = "tooltip";
             it.opacityController = node;
         });
-        var label = Kit.Label(root.transform, "", 0, 0, TextLook.Night, 20);
+        var label = Kit.Label(root.transform, "", 0, 0, TextLook.Night, size: 20);
         return root.AddComponent<Tooltip>(it => (it.opacityController, it.textMesh) = (node, label));
     }
 
