@@ -93,11 +93,11 @@ public sealed class TaskTests : SessionTest
     {
         Accept();
         var popup = Open("""{"count": 15, "name": "Materials1"}""");
-        var gold = player.gold;
+        var expected = player.gold + popup.slots[1].progress!.task.reward;
         Click(popup.slots[1].applyButton);
         Click(popup.slots[1].applyButton);
         RunSeconds(3);
-        Assert.Equal((gold + 1000, null), (player.gold, tasks.GetProgress(1)));
+        Assert.Equal((expected, null), (player.gold, tasks.GetProgress(1)));
     }
 
     [Fact]
