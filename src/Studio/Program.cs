@@ -5,11 +5,11 @@ try
 {
     switch (args)
     {
-        case ["bake"]: Make(Places.Content); break;
+        case ["bake"]: Make(StudioPaths.Content); break;
         case ["bake", var folder]: Make(Path.GetFullPath(folder)); break;
         case ["check"]: return Check();
-        case ["show"]: Packages.Install(); Show.Everything(); break;
-        case ["show", .. var names]: Packages.Install(); Work.Together(names.Select(name => (Action)(() => Show.One(name)))); break;
+        case ["show"]: Packages.Install(); Preview.Everything(); break;
+        case ["show", .. var names]: Packages.Install(); ParallelJobs.Run(names.Select(name => (Action)(() => Preview.One(name)))); break;
         default:
             Console.WriteLine("""
                 bake [FOLDER]    updates the game's graphics and sounds in artifacts/content, or in FOLDER
@@ -20,9 +20,9 @@ try
     }
     return 0;
 }
-catch (RecipeMistakes mistakes)
+catch (RecipeErrors errors)
 {
-    Console.Error.WriteLine(mistakes.Message);
+    Console.Error.WriteLine(errors.Message);
     return 1;
 }
 
@@ -37,7 +37,7 @@ static void Make(string content)
 
 static int Check()
 {
-    var missing = WantedNames.Missing(Places.Content).ToList();
+    var missing = WantedNames.Missing(StudioPaths.Content).ToList();
     missing.ForEach(Console.WriteLine);
     return missing.Count == 0 ? 0 : 1;
 }

@@ -8,7 +8,7 @@ public sealed class BackdropMaker : Maker
 {
     private const int Quality = 88;
 
-    public override string[] Sources => [.. Pictures.Sources, "World", "recipes/world"];
+    public override string[] Sources => [.. ImageSources.All, "World", "recipes/world"];
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [

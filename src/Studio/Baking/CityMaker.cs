@@ -6,7 +6,7 @@ public sealed class CityMaker : Maker
     private const int Quality = 90;
     private static readonly string[] Atlases = ["CityBuildings", "CityLife"];
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => ImageSources.All;
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [

@@ -15,7 +15,7 @@ public sealed class CreditsMaker : Maker
             .Select(line => (Line: line, Words: line.Text.Split(" | "))).ToDictionary(c => c.Words[0], c => c.Line);
         return [.. Read("package.json")["dependencies"]!.AsObject().Select(d => credits.TryGetValue(d.Key, out var line)
             ? line.Read(() => Credit(line.Text.Split(" | ")), "npm package | name | authors | link")
-            : throw new RecipeMistake($"credits.txt says nothing of \"{d.Key}\""))];
+            : throw new RecipeError($"credits.txt says nothing of \"{d.Key}\""))];
     }
 
     private static object Credit(string[] words) => new
@@ -26,5 +26,5 @@ public sealed class CreditsMaker : Maker
         Licence = (string)Read("package-lock.json")["packages"]![$"node_modules/{words[0]}"]!["license"]!,
     };
 
-    private static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(Places.Studio, file)))!;
+    private static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(StudioPaths.Studio, file)))!;
 }

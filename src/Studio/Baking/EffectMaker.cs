@@ -10,7 +10,7 @@ public sealed class EffectMaker : Maker
     private const float Scale = .8f; // on the field they are shown at half their size
     private const float Strongest = .3f;
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => ImageSources.All;
 
     public override IEnumerable<Action> Jobs(Output output)
     {

@@ -7,9 +7,9 @@ public sealed class FigureMaker : Maker
 {
     private const float HeroScale = 1.5f; // heroes are shown large in their windows
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => ImageSources.All;
 
-    public override IEnumerable<Action> Checks() => ProofReader.Jobs();
+    public override IEnumerable<Action> Checks() => RecipeValidator.Jobs();
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [

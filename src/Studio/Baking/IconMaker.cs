@@ -6,7 +6,7 @@ public sealed class IconMaker : Maker
     // Drawn at a small size, so that the outline is still visible at 16 pixels.
     private const int Size = 64, Scale = 2;
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => ImageSources.All;
 
     public override IEnumerable<Action> Jobs(Output output) => [() => Write(output)];
 

@@ -12,7 +12,7 @@ public sealed class SpriteMaker : Maker
 
     private static readonly HashSet<string> Enlarged = ["Creatures", "Heroes", "Items", "ItemResources", "Spells"];
 
-    public override string[] Sources => [.. Pictures.Sources, "recipes/interface"];
+    public override string[] Sources => [.. ImageSources.All, "recipes/interface"];
 
     /// <summary>References are only resolved when a sprite is painted, so each one is painted on an empty canvas.</summary>
     public override IEnumerable<Action> Checks() => SpriteFile.Load().SelectMany(bundle => bundle).Select(sprite => (Action)(() =>
@@ -46,7 +46,7 @@ public sealed class SpriteMaker : Maker
         var bundles = atlases.ToDictionary(atlas => atlas, atlas => new[] { atlas });
         foreach (var line in RecipeFiles.Lines("interface/bundles.txt"))
             bundles[line.Words[0]] = line.Read(
-                () => line.Words[1..].Select(a => atlases.Contains(a) ? a : throw RecipeMistake.Unknown("atlas", a, atlases)).ToArray(),
+                () => line.Words[1..].Select(a => atlases.Contains(a) ? a : throw RecipeError.Unknown("atlas", a, atlases)).ToArray(),
                 "bundle atlas atlas ...");
         foreach (var (name, names) in bundles)
             output.WriteJson($"SpriteBundles/{name}.json", new { AtlasNames = names });

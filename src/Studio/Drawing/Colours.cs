@@ -23,7 +23,7 @@ public static partial class Colours
     public static SKColor Line(this SKColor c) => Mix(c.Dim(.62f), Ink, .35f);
 
     public static SKColor Hex(string text) =>
-        SKColor.TryParse(text, out var colour) ? colour : throw new RecipeMistake($"no colour \"{text}\"; allowed: #RRGGBB");
+        SKColor.TryParse(text, out var colour) ? colour : throw new RecipeError($"no colour \"{text}\"; allowed: #RRGGBB");
 
     public static SKColor[] HexAll(params string[] texts) => [.. texts.Select(Hex)];
 
@@ -35,7 +35,7 @@ public static partial class Colours
     {
         var match = Expression().Match(text);
         if (!match.Success)
-            throw new RecipeMistake(
+            throw new RecipeError(
                 $"no colour \"{text}\"; allowed: a word or #RRGGBB, behind it +20 (lighter), -20 (darker) or @50 (half transparent)");
         var word = match.Groups[1].Value;
         var colour = word[0] == '#' ? Hex(word) : named(word);

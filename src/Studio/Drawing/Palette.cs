@@ -37,10 +37,10 @@ public sealed class Palette
     public static Palette Of(string faction) =>
         Factions.TryGetValue(faction, out var palette)
             ? palette
-            : throw RecipeMistake.Unknown("palette", faction, Factions.Keys);
+            : throw RecipeError.Unknown("palette", faction, Factions.Keys);
 
     public static SKColor Word(string word) =>
         word[0] == '#' ? Colours.Hex(word)
             : Words.TryGetValue(word, out var c) ? c
-            : throw RecipeMistake.Unknown("colour", word, [.. Words.Keys, "#RRGGBB"]);
+            : throw RecipeError.Unknown("colour", word, [.. Words.Keys, "#RRGGBB"]);
 }

@@ -30,7 +30,7 @@ public sealed class ShapeBook
     {
         foreach (var section in sections)
             if (!entries.TryAdd($"{section.Kind} {section.Name}", section))
-                throw new RecipeMistake($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
+                throw new RecipeError($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
     }
 
     /// <summary>All shapes that can be referenced in recipes.</summary>
@@ -52,7 +52,7 @@ public sealed class ShapeBook
     public List<RecipeLine> Entry(string kind, string name) =>
         entries.TryGetValue(kind + " " + name, out var entry)
             ? entry.Lines
-            : throw RecipeMistake.Unknown(kind, name, Names(kind));
+            : throw RecipeError.Unknown(kind, name, Names(kind));
 
     public void Draw(Picture picture, string kind, string name, Recipe recipe)
     {
@@ -140,14 +140,14 @@ public sealed class ShapeBook
             return (recipe.Colour(text), "");
         var surface = text[(colon + 1)..];
         if (!Surfaces.Contains(surface))
-            throw RecipeMistake.Unknown("surface", surface, Surfaces);
+            throw RecipeError.Unknown("surface", surface, Surfaces);
         return (recipe.Colour(text[..colon]), surface == "rock" ? recipe["mat"] ?? surface : surface);
     }
 
     private SKPath Path(string kind, Queue<string> words, Recipe recipe)
     {
         if (kind is not ("blob" or "tube" or "oval" or "ring" or "box"))
-            throw new RecipeMistake($"no shape \"{kind}\"; allowed: {Syntax}");
+            throw new RecipeError($"no shape \"{kind}\"; allowed: {Syntax}");
         if (kind == "blob")
             return Curves.Blob(Points(words, recipe));
         var a = Numbers(words.Dequeue());

@@ -32,7 +32,7 @@ internal static class Surfaces
         pen.StrokeWidth = 1.8f;
         for (var i = 0; i < b.Width * b.Height / 130; i++)
         {
-            var (x, y) = Somewhere(random, b);
+            var (x, y) = RandomPoint(random, b);
             pen.Color = i % 2 == 0 ? colour.Dim(.5f).Fade(.4f) : colour.Lit(.5f).Fade(.5f);
             canvas.DrawLine(x, y, x - 2, y + 6, pen);
         }
@@ -70,11 +70,11 @@ internal static class Surfaces
         var random = new Random(5);
         for (var i = 0; i < b.Width * b.Height / 260; i++)
         {
-            var (x, y) = Somewhere(random, b);
+            var (x, y) = RandomPoint(random, b);
             canvas.DrawLine(x, y, x + random.Next(-6, 7), y + random.Next(3, 8), pen);
         }
     }
 
-    private static (float X, float Y) Somewhere(Random random, SKRect b) =>
+    private static (float X, float Y) RandomPoint(Random random, SKRect b) =>
         (b.Left + random.NextSingle() * b.Width, b.Top + random.NextSingle() * b.Height);
 }

@@ -47,7 +47,7 @@ public sealed class Effect
     public static Effect Find(string name)
     {
         var all = Load();
-        return all.Find(e => e.Name == name) ?? throw RecipeMistake.Unknown("effect", name, all.Select(e => e.Name));
+        return all.Find(e => e.Name == name) ?? throw RecipeError.Unknown("effect", name, all.Select(e => e.Name));
     }
 
     public static Effect Read(RecipeLine line) => line.Read(() => new Effect(line), Syntax);

@@ -65,7 +65,7 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
             case "orbit": Orbit(); break;
             case "target": Target(); break;
             case "fly": Fly(); break;
-            default: throw RecipeMistake.Unknown("layer", kind, Kinds);
+            default: throw RecipeError.Unknown("layer", kind, Kinds);
         }
     }
 

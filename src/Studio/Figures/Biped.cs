@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 /// Humanoid figures. Names of near parts end in F, of far parts in B. The recipe selects the shapes of torso, head, arms and
 /// legs: body=mail defines the torso, and also the arms unless arm= is given.
 /// </summary>
-public sealed class Biped(Figure figure, Recipe recipe, Build build, string? seat = null, Func<int, int>? depth = null)
+public sealed class Biped(Figure figure, Recipe recipe, Proportions build, string? seat = null, Func<int, int>? depth = null)
 {
     public enum Stance { Standing, Riding, Grown }
 
@@ -42,7 +42,7 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         figure.Add(name, parent, x, y, angle, depth?.Invoke(z) ?? z, keepsAngle);
 
     /// <summary>Draws an entry of the shape book if it exists; some words have no shape of their own.</summary>
-    private Part Dress(Part part, string kind, string? word, string otherwise = "")
+    private Part AddShapes(Part part, string kind, string? word, string otherwise = "")
     {
         if (book.Has(kind, word))
             book.Draw(part, kind, word!, recipe);
@@ -54,21 +54,21 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
     private void Torso(float x, float y)
     {
         var torso = New("torso", seat, x, y, build.Stoop, 50);
-        Dress(torso, "body", recipe["body"], "tunic");
-        Dress(torso, "neck", recipe["neck"]);
+        AddShapes(torso, "body", recipe["body"], "tunic");
+        AddShapes(torso, "neck", recipe["neck"]);
         torso.Scale(build.Width, build.Height);
         if (recipe.Plan is not ("robed" or "ghost"))
             return;
         var skirt = New("skirt", "torso", 0, 0, -build.Stoop, 45);
-        Dress(skirt, "skirt", recipe.Plan == "ghost" ? "ghost" : recipe["skirt"], recipe["build"] == "lady" ? "gown" : "robe");
+        AddShapes(skirt, "skirt", recipe.Plan == "ghost" ? "ghost" : recipe["skirt"], recipe["build"] == "lady" ? "gown" : "robe");
         skirt.Scale(build.Width, build.Leg);
     }
 
     private void Leg(string side, float x, float y, float angle, int z)
     {
         var style = recipe["leg"] ?? "pants";
-        var thigh = Dress(New("leg" + side, seat, x, y, angle, z), "thigh", style, "pants");
-        var shin = Dress(New("shin" + side, "leg" + side, 0, 27 * build.Leg, -angle, z + 1), "shin", style, "pants");
+        var thigh = AddShapes(New("leg" + side, seat, x, y, angle, z), "thigh", style, "pants");
+        var shin = AddShapes(New("shin" + side, "leg" + side, 0, 27 * build.Leg, -angle, z + 1), "shin", style, "pants");
         thigh.Scale(build.LegWidth, build.Leg);
         shin.Scale(build.LegWidth, build.Leg);
     }
@@ -76,23 +76,23 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
     private void RidingLeg(float x, float y)
     {
         var style = recipe["leg"] ?? "pants";
-        Dress(New("thigh", seat, x, y, -58, 58), "thigh", style, "pants");
-        Dress(New("shin", "thigh", 0, 26, 66, 59), "shin", style, "pants");
+        AddShapes(New("thigh", seat, x, y, -58, 58), "thigh", style, "pants");
+        AddShapes(New("shin", "thigh", 0, 26, 66, 59), "shin", style, "pants");
     }
 
     private void Head()
     {
         var head = New("head", "torso", 3 * build.Width, NeckHeight * build.Height, -build.Stoop, 60);
         var kind = recipe["head"] ?? "human";
-        Dress(head, "hairback", recipe["hair"]);
-        Dress(head, "head", kind);
-        Dress(head, "beard", recipe["beard"]);
+        AddShapes(head, "hairback", recipe["hair"]);
+        AddShapes(head, "head", kind);
+        AddShapes(head, "beard", recipe["beard"]);
         head.Scale(build.Head, build.Head);
         var first = figure.Parts.Count;
         Faces.Add(figure, "head", book.Entry("head", kind).Where(ShapeBook.IsAnchor), recipe, head.Depth + 1);
         var top = New("top", "head", 0, 0, 0, 62);
-        Dress(top, "hair", recipe["hair"]);
-        Dress(top, "hat", recipe["hat"]);
+        AddShapes(top, "hair", recipe["hair"]);
+        AddShapes(top, "hat", recipe["hat"]);
         foreach (var part in figure.Parts.Skip(first))
             part.Scale(build.Head, build.Head);
     }
@@ -103,23 +103,23 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         switch (recipe["back"])
         {
             case "cape":
-                Dress(New("cape", "torso", -6 * build.Width, NeckHeight * build.Height, -build.Stoop, 8), "cape", "cloth")
+                AddShapes(New("cape", "torso", -6 * build.Width, NeckHeight * build.Height, -build.Stoop, 8), "cape", "cloth")
                 .Scale(build.Width, build.Height);
                 break;
-            case "quiver": Dress(New("quiver", "torso", -14 * build.Width, -34 * build.Height, -28, 9), "quiver", "arrows"); break;
+            case "quiver": AddShapes(New("quiver", "torso", -14 * build.Width, -34 * build.Height, -28, 9), "quiver", "arrows"); break;
             case "pack" or "machine":
-                Dress(New("pack", "torso", -22 * build.Width, -30 * build.Height, 0, 9), "pack",
+                AddShapes(New("pack", "torso", -22 * build.Width, -30 * build.Height, 0, 9), "pack",
                 recipe["back"] == "pack" ? "travel" : "machine");
                 break;
             case { } wing when book.Has("wing", wing): Wing("B", wing, 4, shoulder, 24, 4); Wing("F", wing, -8, shoulder, 0, 10); break;
         }
         if (recipe["tail"] is { } tail)
-            Dress(New("tail", "torso", -10 * build.Width, 0, 0, 7), "tail", tail);
+            AddShapes(New("tail", "torso", -10 * build.Width, 0, 0, 7), "tail", tail);
     }
 
     private void Wing(string side, string kind, float x, float y, float angle, int z)
     {
-        var wing = Dress(New("wing" + side, "torso", x * build.Width, y, angle, z), "wing", kind);
+        var wing = AddShapes(New("wing" + side, "torso", x * build.Width, y, angle, z), "wing", kind);
         if (side == "B")
             wing.Darken(.2f);
         var size = recipe.Number("wing", 1);
@@ -131,18 +131,18 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         var near = side == "F";
         var (upper, lower) = near ? NearArm() : FarArm();
         var sleeve = recipe["arm"] ?? recipe["body"];
-        var arm = Dress(
+        var arm = AddShapes(
             New("arm" + side, "torso", x * build.Width, ShoulderHeight * build.Height, upper - build.Stoop, z), "arm",
             sleeve, "cloth");
-        Dress(arm, "pad", recipe["pad"]).Scale(build.ArmWidth, build.Arm);
-        var fore = Dress(New("fore" + side, "arm" + side, 0, 24 * build.Arm, lower, z + 2), "fore", sleeve, "cloth");
+        AddShapes(arm, "pad", recipe["pad"]).Scale(build.ArmWidth, build.Arm);
+        var fore = AddShapes(New("fore" + side, "arm" + side, 0, 24 * build.Arm, lower, z + 2), "fore", sleeve, "cloth");
         if (sleeve is not ("bones" or "rock" or "magma" or "ice" or "brass" or "furry" or "twig"))
-            Dress(fore, "hand", recipe.Has("glove") ? "any" : "bare");
+            AddShapes(fore, "hand", recipe.Has("glove") ? "any" : "bare");
         fore.Scale(build.ArmWidth, build.Arm);
         if ((near ? recipe["main"] : recipe["off"]) is { } held)
             Held(held, near, z);
         else if (near && HoldsBow)
-            Dress(New("arrow", "foreF", 0, 26 * build.Arm, 92, z + 1, keepsAngle: true), "weapon", "arrow");
+            AddShapes(New("arrow", "foreF", 0, 26 * build.Arm, 92, z + 1, keepsAngle: true), "weapon", "arrow");
     }
 
     private bool HoldsBow => recipe["off"] is "bow" or "longbow";

@@ -36,7 +36,7 @@ public static class Clips
         RecipeFiles.Sections("figures/clips.txt").SelectMany(s => s.Lines, (s, line) => (s.Name, line))
         .ToLookup(s => s.Name, s => s.line);
 
-    private static readonly Dictionary<string, string> Kin = new()
+    private static readonly Dictionary<string, string> FallbackPlans = new()
     {
         ["small"] = "biped",
         ["stout"] = "biped",
@@ -55,7 +55,7 @@ public static class Clips
     public static IEnumerable<Motion> AllMotions => Motions.Values;
 
     public static Motion FindMotion(string name) =>
-        Motions.TryGetValue(name, out var motion) ? motion : throw RecipeMistake.Unknown("motion", name, Motions.Keys);
+        Motions.TryGetValue(name, out var motion) ? motion : throw RecipeError.Unknown("motion", name, Motions.Keys);
 
     public static List<Clip> Of(Recipe recipe)
     {
@@ -79,10 +79,10 @@ public static class Clips
             word = "lookout";
         if (word.Contains('.') && Motions.TryGetValue(word, out var motion))
             return motion;
-        for (var plan = recipe.Plan; plan != null; plan = Kin.GetValueOrDefault(plan))
+        for (var plan = recipe.Plan; plan != null; plan = FallbackPlans.GetValueOrDefault(plan))
             if (Motions.TryGetValue($"{plan}.{word}", out motion))
                 return motion;
-        throw RecipeMistake.Unknown("motion", word, Motions.Keys);
+        throw RecipeError.Unknown("motion", word, Motions.Keys);
     }
 
     /// <summary>Ranged figures shoot; others attack with the object in the near hand, or with the fist.</summary>

@@ -5,7 +5,7 @@ public static class Creatures
 {
     public static readonly IReadOnlyList<Recipe> Common = Load("creatures"), Heroes = Load("heroes"), Faces = Load("portraits");
 
-    private static readonly Dictionary<string, Recipe> Everybody = Common.Concat(Heroes).Concat(Faces).ToDictionary(r => r.Name);
+    private static readonly Dictionary<string, Recipe> AllRecipes = Common.Concat(Heroes).Concat(Faces).ToDictionary(r => r.Name);
 
     private static List<Recipe> Load(string kind) => [.. RecipeFiles.Recipes($"figures/{kind}.txt").Select(Completed)];
 
@@ -19,14 +19,14 @@ public static class Creatures
         return recipe;
     }
 
-    public static IEnumerable<Recipe> All => Everybody.Values;
+    public static IEnumerable<Recipe> All => AllRecipes.Values;
 
-    public static IEnumerable<string> Names => Everybody.Keys;
+    public static IEnumerable<string> Names => AllRecipes.Keys;
 
     public static Recipe Recipe(string name)
     {
-        if (!Everybody.TryGetValue(name, out var recipe))
-            throw RecipeMistake.Unknown("figure", name, Names);
+        if (!AllRecipes.TryGetValue(name, out var recipe))
+            throw RecipeError.Unknown("figure", name, Names);
         return recipe["who"] is { } other ? Recipe(other) : recipe;
     }
 
@@ -39,7 +39,7 @@ public static class Creatures
             Size = recipe.Number("size", 1),
             Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0)
         };
-        var build = Build.Of(recipe.Plan, recipe["build"] == "lady");
+        var build = Proportions.Of(recipe.Plan, recipe["build"] == "lady");
         figure.ShadowWidth = 34 * build.Width + 6;
         switch (recipe.Plan)
         {
@@ -58,7 +58,7 @@ public static class Creatures
         figure.ShadowWidth = recipe.Plan switch { "dragon" => 74, "flyer" => 26, _ => 60 };
     }
 
-    private static void Mounted(Figure figure, Recipe recipe, Build build)
+    private static void Mounted(Figure figure, Recipe recipe, Proportions build)
     {
         var centaur = recipe.Plan == "centaur";
         var mount = new Recipe(
@@ -74,7 +74,7 @@ public static class Creatures
     /// <summary>Places the rider's far arm between the horse's body and neck, and everything else in front of the neck.</summary>
     private static int RiderDepth(int z) => z < 20 ? 51 : z < 58 ? 56 : z < 60 ? z + 8 : z + 10;
 
-    private static void Machine(Figure figure, Recipe recipe, Build build)
+    private static void Machine(Figure figure, Recipe recipe, Proportions build)
     {
         TextFigure.Add(figure, recipe["kind"] ?? "cannon", recipe);
         new Biped(figure, recipe, build.Times(.82f), depth: z => z - 100).Add(-66, 0, Biped.Stance.Standing);

@@ -70,6 +70,6 @@ public static class FigureRules
         else if (Plans.Contains(recipe.Plan))
             Rules.Check(recipe, Keys);
         else
-            throw RecipeMistake.Unknown("plan", recipe.Plan, Plans);
+            throw RecipeError.Unknown("plan", recipe.Plan, Plans);
     }, "Name plan key=value ...");
 }

@@ -69,7 +69,7 @@ public sealed class Motion
     }
 
     private void AddFace(float time, string face) =>
-        Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeMistake.Unknown("face", face, Studio.Faces.All)));
+        Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeError.Unknown("face", face, Studio.Faces.All)));
 
     /// <summary>
     /// A single hit has the label "act" on its frame and "!act" on the next one. Each of several hits has its own name, "act1",

@@ -5,7 +5,7 @@ internal static class Cloth
 {
     private const int Columns = 72, Rows = 20;
 
-    public static void Hang(SKCanvas canvas, SKImage picture, SKPath upper, SKPath lower, Step step, SKColor shadow)
+    public static void DrawDraped(SKCanvas canvas, SKImage picture, SKPath upper, SKPath lower, Step step, SKColor shadow)
     {
         var (folds, depth, recede) = (step.Number("folds", 2), step.Number("depth", 10), step.Number("recede", 1));
         using SKPathMeasure top = new(upper), bottom = new(lower);

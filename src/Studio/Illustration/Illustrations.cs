@@ -11,7 +11,7 @@ public static class Illustrations
 
     public static bool Has(string name) => Book.ContainsKey(name);
 
-    public static Section Find(string name) => Book.GetValueOrDefault(name) ?? throw RecipeMistake.Unknown("drawing", name, Book.Keys);
+    public static Section Find(string name) => Book.GetValueOrDefault(name) ?? throw RecipeError.Unknown("drawing", name, Book.Keys);
 
     /// <summary>Paints a drawing with its origin at that of the canvas.</summary>
     public static void Paint(SKCanvas canvas, string name, string mood = "calm") =>
@@ -20,10 +20,10 @@ public static class Illustrations
     private static Dictionary<string, Section> Load()
     {
         Dictionary<string, Section> book = [];
-        var files = Directory.GetFiles(Path.Combine(Places.Recipes, "illustrations"), "*.txt").Order(StringComparer.Ordinal);
+        var files = Directory.GetFiles(Path.Combine(StudioPaths.Recipes, "illustrations"), "*.txt").Order(StringComparer.Ordinal);
         foreach (var section in files.SelectMany(file => RecipeFiles.Sections(RecipeFiles.Read(file))))
             if (!book.TryAdd(section.Name, section))
-                throw new RecipeMistake($"\"{section.Name}\" is drawn twice") { Line = section.Lines.FirstOrDefault() };
+                throw new RecipeError($"\"{section.Name}\" is drawn twice") { Line = section.Lines.FirstOrDefault() };
         return book;
     }
 }

@@ -17,7 +17,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
         SKPoint.Normalize(canvas.TotalMatrix.Invert().MapPoint(At) - new SKPoint(area.MidX, area.MidY));
 
     /// <summary>Draws the shadow of a shape on everything painted so far.</summary>
-    public void Throw(SKCanvas canvas, SKPath path)
+    public void CastShadow(SKCanvas canvas, SKPath path)
     {
         var away = From(canvas, path.Bounds).Times(-1);
         var reach = Math.Min(5, Thickness(path) * .2f);
@@ -28,7 +28,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
     }
 
     /// <summary>The outline of a shape, which is thicker on the side away from the light.</summary>
-    public void Ink(SKCanvas canvas, SKPath path, SKColor colour, float width)
+    public void DrawOutline(SKCanvas canvas, SKPath path, SKColor colour, float width)
     {
         var away = From(canvas, path.Bounds).Times(-1);
         using var swollen = path.Moved(away.X * width * .35f, (away.Y * .2f + .25f) * width);
@@ -53,7 +53,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
     }
 
     /// <summary>Shades a finished figure as a whole. The canvas contains it at the given corner in pixels.</summary>
-    public void Bathe(SKCanvas canvas, SKImage figure, SKPoint corner, float rim)
+    public void ShadeFigure(SKCanvas canvas, SKImage figure, SKPoint corner, float rim)
     {
         var middle = new SKPoint(figure.Width / 2f, figure.Height / 2f);
         var towards = SKPoint.Normalize(At - corner - middle);

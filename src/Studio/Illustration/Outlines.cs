@@ -62,7 +62,7 @@ internal static class Outlines
         {
             for (float done = 0, radius; done < edge.Length; done += radius * 1.25f)
             {
-                radius = size * step.Chance.Between(.5f, 1.25f);
+                radius = size * step.Random.Between(.5f, 1.25f);
                 var at = edge.Along(done / edge.Length).At;
                 path.AddCircle(at.X, at.Y, radius);
             }
@@ -77,7 +77,7 @@ internal static class Outlines
         for (var rough = step.Point(1).X; rough > 1; rough /= 2.2f)
             for (var i = corners.Count - 1; i > 0; i--)
             {
-                var aside = new SKPoint(step.Chance.Between(-rough, rough), step.Chance.Between(-rough, rough));
+                var aside = new SKPoint(step.Random.Between(-rough, rough), step.Random.Between(-rough, rough));
                 corners.Insert(i, corners[i].Towards(corners[i - 1], .5f) + aside);
             }
         return Polygon(corners);
@@ -90,7 +90,7 @@ internal static class Outlines
         var (length, count) = (step.Point(2).X, step.Point(2).Y);
         SKPoint Tip(float share) => centre + SKMatrix.CreateRotationDegrees(fan.X + (fan.Y - fan.X) * share / count).MapPoint(length, 0);
         for (var i = 0; i < count; i++)
-            path.AddPoly([centre, Tip(i + step.Chance.Between(0, .3f)), Tip(i + step.Chance.Between(.45f, .9f))], true);
+            path.AddPoly([centre, Tip(i + step.Random.Between(0, .3f)), Tip(i + step.Random.Between(.45f, .9f))], true);
     });
 
     /// <summary>Text in the title font along a baseline: size word x,y x,y ...</summary>

@@ -8,7 +8,7 @@ internal sealed partial class Painter
 
     /// <summary>The keys of a line are added to the inherited ones. A separate seed makes each copy different.</summary>
     private static Dictionary<string, string> Inner(Step step, Dictionary<string, string> keys) =>
-        new(step.Options.UnionBy(keys, pair => pair.Key)) { ["seed"] = $"{step.Chance.Next()}" };
+        new(step.Options.UnionBy(keys, pair => pair.Key)) { ["seed"] = $"{step.Random.Next()}" };
 
     /// <summary>"put NAME x,y [scale [angle]]"; a negative single scale mirrors horizontally.</summary>
     private void Put(Step step, Dictionary<string, string> keys)
@@ -47,12 +47,12 @@ internal sealed partial class Painter
         using var measure = new SKPathMeasure(line);
         SKPoint sizes = step.Point(2), spread = Step.Pair(step["spread"] ?? "0");
         var count = int.Parse(step.Words[1]);
-        float Within(float reach) => step.Chance.Between(-reach, reach);
+        float Within(float reach) => step.Random.Between(-reach, reach);
         var places = Enumerable.Range(0, count)
             .Select(i => measure.Along((i + .5f) / count).At + new SKPoint(Within(spread.X), Within(spread.Y)));
         foreach (var at in places.OrderBy(p => p.Y))
         {
-            var size = step.Chance.Between(sizes.X, sizes.Y);
+            var size = step.Random.Between(sizes.X, sizes.Y);
             Moved(at, new(size, size), Within(step.Number("turn")), () => Paint(Illustrations.Find(step.Words[0]), Inner(step, keys)));
         }
     }
@@ -67,7 +67,7 @@ internal sealed partial class Painter
         using var picture = flat.Snapshot();
         var edges = string.Join(' ', step.Words[2..]).Split('/');
         using SKPath upper = Curves.Blob(edges[0], closed: false), lower = Curves.Blob(edges[1], closed: false);
-        Cloth.Hang(canvas, picture, upper, lower, step, light.Shadow);
+        Cloth.DrawDraped(canvas, picture, upper, lower, step, light.Shadow);
     }
 
     /// <summary>Paints a group into a separate layer, so that it can be lit, outlined, hazed or blurred as a whole.</summary>
@@ -85,7 +85,7 @@ internal sealed partial class Painter
         surface.Canvas.DrawPicture(group, -area.Left, -area.Top);
         using var plain = surface.Snapshot();
         if (step.Verb == "figure")
-            light.Bathe(surface.Canvas, plain, area.Location, step.Number("rim", RimWidth) * resolution);
+            light.ShadeFigure(surface.Canvas, plain, area.Location, step.Number("rim", RimWidth) * resolution);
         var feet = canvas.TotalMatrix.MapPoint(0, step.Number("feet", Soles)).Y - area.Top;
         canvas.Save();
         canvas.SetMatrix(SKMatrix.CreateTranslation(area.Left, area.Top));

@@ -56,10 +56,10 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
     private void Shape(Step step, Dictionary<string, string> keys, string finish, List<RecipeLine> inside)
     {
         var outline = Outlines.ByVerb.GetValueOrDefault(step.Verb)
-            ?? throw RecipeMistake.Unknown("shape", step.Verb, Outlines.ByVerb.Keys);
+            ?? throw RecipeError.Unknown("shape", step.Verb, Outlines.ByVerb.Keys);
         using var path = outline(step);
         if (step.Words[0].Split(':') is [_, var own])
-            finish = Finishes.Contains(own) ? own : throw RecipeMistake.Unknown("finish", own, Finishes);
+            finish = Finishes.Contains(own) ? own : throw RecipeError.Unknown("finish", own, Finishes);
         if (step.Verb == "limb")
             Join(step, path, () => Surface(step, keys, path, finish, inside));
         else
@@ -77,8 +77,8 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
             Shading.Contour(canvas, path, step.Colour(colour), Curves.Number(width) * 2);
         if (finish is "ink" or "metal")
         {
-            light.Throw(canvas, path);
-            light.Ink(canvas, path, colours[0], Pen);
+            light.CastShadow(canvas, path);
+            light.DrawOutline(canvas, path, colours[0], Pen);
         }
         using var paint = Fill(step, path.TightBounds, colours);
         canvas.DrawPath(path, paint);
@@ -101,7 +101,7 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
         var reach = Curves.Number(step.Words[1].Split(',')[0]);
         using var shoulder = Curves.Oval(root.X, root.Y, reach, reach);
         using var free = path.Op(shoulder, SKPathOp.Difference);
-        light.Throw(canvas, free ?? path);
+        light.CastShadow(canvas, free ?? path);
         var area = SKRect.Inflate(path.Bounds, 8, 8);
         using var behind = new SKPaint { BlendMode = SKBlendMode.DstOver };
         canvas.SaveLayer(area, behind);
@@ -130,7 +130,7 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
     private static SKBlendMode Mode(Step step, SKBlendMode otherwise) =>
         step["mode"] is not { } name ? otherwise
             : Modes.TryGetValue(name, out var mode) ? mode
-            : throw RecipeMistake.Unknown("mode", name, Modes.Keys);
+            : throw RecipeError.Unknown("mode", name, Modes.Keys);
 
     private void Glow(Step step)
     {

@@ -11,12 +11,12 @@ internal sealed partial class Step
     {
         this.keys = keys;
         var text = Key().Replace(
-            line.Text, m => keys.GetValueOrDefault(m.Groups[1].Value) ?? throw RecipeMistake.Unknown("key", m.Value, keys.Keys));
+            line.Text, m => keys.GetValueOrDefault(m.Groups[1].Value) ?? throw RecipeError.Unknown("key", m.Value, keys.Keys));
         var all = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SkipWhile(w => w == "in" || w[0] == '?').ToArray();
         Verb = all[0];
         Words = [.. all.Skip(1).Where(w => !w.Contains('='))];
         Options = all.Where(w => w.Contains('=')).Select(w => w.Split('=', 2)).ToDictionary(p => p[0], p => p[1]);
-        Chance = new Random((keys.GetValueOrDefault("seed") + text).Aggregate(7, (sum, c) => sum * 31 + c));
+        Random = new Random((keys.GetValueOrDefault("seed") + text).Aggregate(7, (sum, c) => sum * 31 + c));
     }
 
     public string Verb { get; }
@@ -24,7 +24,7 @@ internal sealed partial class Step
     public Dictionary<string, string> Options { get; }
 
     /// <summary>Seeded by the text and the group, so that changing other lines doesn't affect this one.</summary>
-    public Random Chance { get; }
+    public Random Random { get; }
 
     public string? this[string option] => Options.GetValueOrDefault(option);
 

@@ -22,7 +22,7 @@ public static partial class Glyphs
         [.. Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => i.Contains(word)).Order(StringComparer.Ordinal)];
 
     /// <summary>Suggestions for an unknown name: icons that share a word or its beginning.</summary>
-    private static IEnumerable<string> Alike(string name) =>
+    private static IEnumerable<string> FindSimilar(string name) =>
         name.Split('-').Where(word => word.Length > 2).SelectMany(word => Find(word[..Math.Min(word.Length, 5)]))
             .Distinct().Take(40)
             .Append("any icon of game-icons (\"show WORD\" draws those with a word in their names)");
@@ -30,7 +30,7 @@ public static partial class Glyphs
     private static SKPath Load(string name) => Paths.GetOrAdd(name, n =>
     {
         if (!Icons.Value.TryGetProperty(n, out var icon))
-            throw RecipeMistake.Unknown("icon", n, Alike(n));
+            throw RecipeError.Unknown("icon", n, FindSimilar(n));
         using var all = new SKPathBuilder();
         foreach (Match match in PathData().Matches(icon.GetProperty("body").GetString()!))
             all.AddPath(SKPath.ParseSvgPathData(match.Groups[1].Value), SKPathAddMode.Append);

@@ -44,15 +44,15 @@ internal static class SpriteKinds
             (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
-        ["panel"] = new($"{Dress.Words} widthxheight [corners]", (name, a) =>
+        ["panel"] = new($"{WindowTheme.Words} widthxheight [corners]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, a.Contains("corners") ? new(38, 38) : new(28, 28),
-                (c, r) => Dress.Find(a[0]).Panel(c, r, 18, a.Contains("corners")))]),
+                (c, r) => WindowTheme.Find(a[0]).Panel(c, r, 18, a.Contains("corners")))]),
         ["awning"] = new("colour widthxheight",
-            (name, a) => [Sized(name, a[1], (c, r) => Dress.Awning(c, new SKRect(0, 0, r.Width, r.Height - 4), a[0]))]),
+            (name, a) => [Sized(name, a[1], (c, r) => WindowTheme.Awning(c, new SKRect(0, 0, r.Width, r.Height - 4), a[0]))]),
         ["rays"] = new("number size", (name, a) => [Square(name, a[1], (c, s) => SoftLight.Rays(c, s, int.Parse(a[0])))]),
         ["fold"] = new("widthxheight", (name, a) => [Sized(name, a[0], SoftLight.Fold)]),
         ["frame"] = new("widthxheight",
-            (name, a) => [Stretched(name, a[0], 4, new(18, 18), (c, r) => Dress.Find("paper").PictureFrame(c, r))]),
+            (name, a) => [Stretched(name, a[0], 4, new(18, 18), (c, r) => WindowTheme.Find("paper").PictureFrame(c, r))]),
         ["grip"] = new("colour widthxheight", (name, a) => [Grip(name, a[0], a[1])]),
         ["halo"] = new("size", (name, a) => [Square(name, a[0], SoftLight.Halo)]),
         ["inset"] = new("paper|night widthxheight",
@@ -99,7 +99,7 @@ internal static class SpriteKinds
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (!Kinds.TryGetValue(words[1], out var kind))
-            throw RecipeMistake.Unknown("kind", words[1], Kinds.Keys);
+            throw RecipeError.Unknown("kind", words[1], Kinds.Keys);
         var allowed = $"name {words[1]} {kind.Syntax}";
         return kind.Make(words[0], words[2..]).Select(s => s with { Paint = canvas => Reading(() => s.Paint(canvas), allowed) });
     }
@@ -113,7 +113,7 @@ internal static class SpriteKinds
         }
         catch (Exception e) when (e is IndexOutOfRangeException or FormatException or KeyNotFoundException)
         {
-            throw new RecipeMistake($"allowed: {allowed}");
+            throw new RecipeError($"allowed: {allowed}");
         }
     }
 
@@ -166,7 +166,7 @@ internal static class SpriteKinds
     public static void SpellTile(SKCanvas canvas, SKRect r, string school, string picture)
     {
         if (!Schools.TryGetValue(school, out var colour))
-            throw RecipeMistake.Unknown("school", school, Schools.Keys);
+            throw RecipeError.Unknown("school", school, Schools.Keys);
         Kit.Tile(canvas, r, Colours.Hex(colour), r.Width * .18f);
         Sign(canvas, picture, r.MidX, r.MidY, r.Width * .76f, "#FFE9B8");
     }

@@ -17,7 +17,7 @@ public static class Things
     public static Picture Picture(string text) => Drawn.GetOrAdd(text, t =>
     {
         var words = t.Split('?');
-        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw RecipeMistake.Unknown(
+        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw RecipeError.Unknown(
             "thing", words[0], Kinds.SelectMany(ShapeBook.All.Names));
         return ShapeBook.All.Picture(kind, words[0], new Recipe($"{words[0]} thing skin=bone {string.Join(' ', words.Skip(1))}"));
     });

@@ -9,7 +9,7 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class ContentStore(string folder)
 {
-    private const int Kept = 20;
+    private const int MaxEntries = 20;
 
     /// <summary>Sources on which every maker depends.</summary>
     private static readonly string[] Common =
@@ -32,21 +32,21 @@ public sealed class ContentStore(string folder)
         foreach (var file in Common.Concat(maker.Sources).SelectMany(Files).Distinct().Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(file + "\n"));
-            hash.AppendData(File.ReadAllBytes(Path.Combine(Places.Studio, file)));
+            hash.AppendData(File.ReadAllBytes(Path.Combine(StudioPaths.Studio, file)));
         }
         return $"{maker.Name}-{Convert.ToHexStringLower(hash.GetHashAndReset())[..16]}";
     }
 
     private static IEnumerable<string> Files(string source)
     {
-        var path = Path.Combine(Places.Studio, source);
+        var path = Path.Combine(StudioPaths.Studio, source);
         if (File.Exists(path))
             return [source];
         if (!Directory.Exists(path))
             throw new DirectoryNotFoundException(
                 $"a maker names \"{source}\" as a source, but src/Studio has no such file or folder");
         return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories)
-            .Select(f => Path.GetRelativePath(Places.Studio, f).Replace('\\', '/'));
+            .Select(f => Path.GetRelativePath(StudioPaths.Studio, f).Replace('\\', '/'));
     }
 
     public string Entry(string key) => Path.Combine(folder, key);
@@ -62,12 +62,12 @@ public sealed class ContentStore(string folder)
         if (missing.Count == 0)
             return;
         Packages.Install();
-        Work.Together(missing.Values.SelectMany(m => m.Checks()));
+        ParallelJobs.Run(missing.Values.SelectMany(m => m.Checks()));
         var drafts = missing.Keys.ToDictionary(
             key => key, key => Directory.CreateDirectory(Entry($"draft-{Guid.NewGuid():N}")).FullName);
         try
         {
-            Work.Together(missing.SelectMany(m => m.Value.Jobs(new Output(drafts[m.Key]))));
+            ParallelJobs.Run(missing.SelectMany(m => m.Value.Jobs(new Output(drafts[m.Key]))));
             foreach (var (key, draft) in drafts)
                 Directory.Move(draft, Entry(key));
         }
@@ -83,7 +83,7 @@ public sealed class ContentStore(string folder)
     /// <summary>Removes the oldest entries of a maker.</summary>
     private void Forget(Maker maker)
     {
-        foreach (var old in new DirectoryInfo(folder).GetDirectories(maker.Name + "-*").OrderByDescending(d => d.LastWriteTimeUtc).Skip(Kept))
+        foreach (var old in new DirectoryInfo(folder).GetDirectories(maker.Name + "-*").OrderByDescending(d => d.LastWriteTimeUtc).Skip(MaxEntries))
             old.Delete(recursive: true);
     }
 

@@ -14,7 +14,7 @@ public sealed class WantedNames(string content)
         from line in section.Lines
         from name in line.Words.SelectMany(word => SpriteFile.Series(word + " ")).Select(n => n.TrimEnd())
         where !Has(section, name)
-        select new RecipeMistake($"{section.Kind} {section.Name} lacks \"{name}\"") { Line = line }.ToString();
+        select new RecipeError($"{section.Kind} {section.Name} lacks \"{name}\"") { Line = line }.ToString();
 
     private bool Has(Section section, string name) => section.Kind switch
     {
@@ -27,7 +27,7 @@ public sealed class WantedNames(string content)
             && (Exists($"Sounds/{sound.Path}.qoa") || Exists($"Sounds/{sound.Path}.ogg"))),
         "music" => Exists($"Music/{name}.ogg"),
         "backdrops" => Exists($"Backdrops/{Read("Backdrops/names")["names"]![name] ?? name}.jpg"),
-        _ => throw new RecipeMistake($"no kind \"{section.Kind}\"; allowed: bundle, clips, skins, effects, sounds, music, backdrops"),
+        _ => throw new RecipeError($"no kind \"{section.Kind}\"; allowed: bundle, clips, skins, effects, sounds, music, backdrops"),
     };
 
     /// <summary>"clip:label,label" requires the clip and each of its labels.</summary>

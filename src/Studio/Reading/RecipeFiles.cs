@@ -6,7 +6,7 @@ public static class RecipeFiles
     /// <param name="path">A file, or a folder whose files are read one after the other.</param>
     public static IEnumerable<RecipeLine> Lines(string path)
     {
-        var full = Path.Combine(Places.Recipes, path);
+        var full = Path.Combine(StudioPaths.Recipes, path);
         return Directory.Exists(full)
             ? Directory.GetFiles(full, "*.txt").Order(StringComparer.Ordinal).SelectMany(Read)
             : Read(full);
@@ -31,11 +31,11 @@ public static class RecipeFiles
                 body = [];
                 var words = line.Text.Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries);
                 if (words.Length < 2)
-                    throw new RecipeMistake("a section has a kind and a name: [hat crown]") { Line = line };
+                    throw new RecipeError("a section has a kind and a name: [hat crown]") { Line = line };
                 sections.AddRange(words.Skip(1).Select(name => new Section(words[0], name, body)));
             }
             else if (body is null)
-                throw new RecipeMistake("a section must come first: [hat crown]") { Line = line };
+                throw new RecipeError("a section must come first: [hat crown]") { Line = line };
             else
                 body.Add(line);
         }

@@ -12,15 +12,15 @@ public sealed record RecipeLine(string Path, int Number, string Text)
         {
             return read();
         }
-        catch (RecipeMistake mistake) when (mistake.Line is null)
+        catch (RecipeError error) when (error.Line is null)
         {
-            throw new RecipeMistake(mistake.Message) { Line = this };
+            throw new RecipeError(error.Message) { Line = this };
         }
         catch (Exception e)
             when (e is FormatException or OverflowException or IndexOutOfRangeException
             or ArgumentOutOfRangeException or InvalidOperationException)
         {
-            throw new RecipeMistake($"can't read \"{Text}\"; allowed: {allowed}") { Line = this };
+            throw new RecipeError($"can't read \"{Text}\"; allowed: {allowed}") { Line = this };
         }
     }
 

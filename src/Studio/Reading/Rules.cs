@@ -10,7 +10,7 @@ public static class Rules
     public static Rule Number => (key, value) =>
     {
         if (!float.TryParse(value, out _))
-            throw new RecipeMistake($"{key}=\"{value}\"; allowed: a number");
+            throw new RecipeError($"{key}=\"{value}\"; allowed: a number");
     };
 
     public static Rule Colour => (_, value) => Palette.Word(value);
@@ -20,7 +20,7 @@ public static class Rules
     public static Rule Words(Func<IEnumerable<string>> allowed) => (key, value) =>
     {
         if (!allowed().Contains(value))
-            throw RecipeMistake.Unknown(key, value, allowed());
+            throw RecipeError.Unknown(key, value, allowed());
     };
 
     /// <summary>Accepts the names of shape book entries of these kinds.</summary>
@@ -29,6 +29,6 @@ public static class Rules
     public static void Check(Recipe recipe, IReadOnlyDictionary<string, Rule> keys)
     {
         foreach (var (key, value) in recipe.Values)
-            (keys.TryGetValue(key, out var rule) ? rule : throw RecipeMistake.Unknown("key", key, keys.Keys))(key, value);
+            (keys.TryGetValue(key, out var rule) ? rule : throw RecipeError.Unknown("key", key, keys.Keys))(key, value);
     }
 }

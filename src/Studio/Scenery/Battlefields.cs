@@ -25,13 +25,13 @@ internal static class Battlefields
 
     /// <summary>The colour of the tile grid on each ground: dark on snow and sand.</summary>
     public static Dictionary<string, string> TileLines =>
-        Names.ToDictionary(name => name, name => new Plan(Chart.Field(name)).Looks[0].Recipe["hexes"] ?? "#FFFFFF");
+        Names.ToDictionary(name => name, name => new Plan(Chart.Field(name)).RegionStyles[0].Recipe["hexes"] ?? "#FFFFFF");
 
     /// <param name="horizon">Moved down, it brings the whole field nearer.</param>
     public static void Paint(SKCanvas canvas, string name, float horizon = Horizon)
     {
         if (!Names.Contains(name))
-            throw RecipeMistake.Unknown("arena", name, Names);
+            throw RecipeError.Unknown("arena", name, Names);
         var (zoom, pixels) = (horizon / Horizon, canvas.TotalMatrix.ScaleX);
         var (left, width) = (Scenes.Width * (zoom - 1) / 2 * pixels, Scenes.Width * pixels);
         using var field = new Land(Chart.Field(name)).Draw((int)left, (int)width, pixels * zoom);

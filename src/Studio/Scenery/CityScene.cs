@@ -27,7 +27,7 @@ public static class CityScene
         using var above = SKBitmap.FromImage(whole.Subset(SKRectI.Create(whole.Width, cut)));
         return above.Pixels.All(pixel => pixel.Alpha == 0)
             ? whole.Subset(new SKRectI(0, cut, whole.Width, whole.Height))
-            : throw new RecipeMistake($"the front of the city is higher than {FrontHeight} units");
+            : throw new RecipeError($"the front of the city is higher than {FrontHeight} units");
     }
 
     /// <summary>The positions for the game: units from the centre of the image, y upwards.</summary>

@@ -33,7 +33,7 @@ internal static class FigureScenes
                 using (var light = Brush.Radial(at, size, Colours.Hex(words[1]).Fade(.6f), Colours.Hex(words[1]).Fade(0)))
                     canvas.DrawCircle(at, size, light);
                 break;
-            default: throw new RecipeMistake($"there is no \"{words[0]}\"");
+            default: throw new RecipeError($"there is no \"{words[0]}\"");
         }
     }
 

@@ -61,7 +61,7 @@ public sealed record Chart(string Name, int Width, int Height, float SpotScale, 
     }
 
     private static JsonNode Read(string name) =>
-        JsonNode.Parse(File.ReadAllText(Path.Combine(Places.Project, "content", "map", name + ".json")))!;
+        JsonNode.Parse(File.ReadAllText(Path.Combine(StudioPaths.Project, "content", "map", name + ".json")))!;
 
     private static IEnumerable<JsonNode> All(JsonNode? list) => list!.AsArray()!;
 

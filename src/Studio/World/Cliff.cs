@@ -3,7 +3,7 @@ namespace Hexbanner.Studio.World;
 /// <summary>
 /// A rock face below an edge. It is visible where the edge runs from left to right; the high ground is behind it.
 /// </summary>
-internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, Look? look = null)
+internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, RegionStyle? style = null)
 {
     public const float Step = 4;
 
@@ -11,7 +11,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
 
     /// <summary>Positions of stones and bushes: at both ends, and at some places along the foot.</summary>
     public IEnumerable<SKPoint> Rubble =>
-        Foot.Where((p, i) => i < 1 || i > Foot.Length - 2 || Sketch.ChanceAt(p).Next(11) == 0).Select(p => p.Plus(0, 7));
+        Foot.Where((p, i) => i < 1 || i > Foot.Length - 2 || LandDrawing.RandomAt(p).Next(11) == 0).Select(p => p.Plus(0, 7));
 
     public IEnumerable<(SKPoint Top, SKPoint Foot)> Drops => edge.Zip(Foot);
 
@@ -22,7 +22,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
     {
         var edge = mark.Walk(Step).Rough(11, 52).Rough(5, 17);
         return new Cliff(plan, edge, i =>
-            mark.Size * Sketch.Ease(.1f + Math.Min(i, edge.Length - 1 - i) / 11f) * (1 + Sketch.Noise(edge[i].X / 50, 3) * .28f), mark.Look);
+            mark.Size * LandDrawing.Ease(.1f + Math.Min(i, edge.Length - 1 - i) / 11f) * (1 + LandDrawing.Noise(edge[i].X / 50, 3) * .28f), mark.Style);
     }
 
     public void Shade(Grid light)
@@ -37,7 +37,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
 
     public void Paint(SKCanvas canvas, Grid cover)
     {
-        var random = Sketch.ChanceAt(edge[0]);
+        var random = LandDrawing.RandomAt(edge[0]);
         List<(int From, int To)> columns = [];
         for (int from = 0, to; from < edge.Length - 1; from = to)
         {
@@ -48,7 +48,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
         foreach (var (from, to) in columns)
             using (var cast = Foot[from..(to + 1)].Select((p, i) => p.Plus(-.4f * height(from + i), .3f * height(from + i)))
                 .Concat(edge[from..(to + 1)].Reverse()).Outline())
-                canvas.Fill(cast, plan.LookAt(edge[from])["shadow@24"]);
+                canvas.Fill(cast, plan.StyleAt(edge[from])["shadow@24"]);
         foreach (var (from, to) in columns.OrderBy(c => edge[c.From].Y + edge[c.To].Y))
             Column(canvas, random, from, to);
         foreach (var (from, to) in columns)
@@ -58,7 +58,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
     /// <summary>A pillar of rock, brighter if it faces the sun. Some have a lower one in front of them.</summary>
     private void Column(SKCanvas canvas, Random random, int from, int to)
     {
-        var colours = look ?? plan.LookAt(edge[from]);
+        var colours = style ?? plan.StyleAt(edge[from]);
         SKPoint left = edge[from].Plus(-1.5f, 0), right = edge[to].Plus(1.5f, 0);
         var sun = (left.Y - right.Y) / (right - left).Length * .36f + random.Around(.13f);
         var rock = sun > 0 ? colours["rock"].Lit(sun) : colours["rock"].Dim(-sun);
@@ -68,7 +68,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
         var (top, half) = (left.Towards(Foot[to], random.Between(.4f, .75f)), random.Between(6, 11));
         var foot = new SKPoint(top.X, Foot[to].Y + 5);
         Pillar(canvas, random, rock.Lit(.08f), [top.Plus(-half, 0), top.Plus(half, -1)], foot.Plus(-half - 4, 0), foot.Plus(half + 3, 0));
-        using var cap = Sketch.Outline(
+        using var cap = LandDrawing.Outline(
             [top.Plus(-half, 0), top.Plus(-half * .5f, -4), top.Plus(half * .7f, -4), top.Plus(half, -1), top.Plus(1, 3)]);
         canvas.Fill(cap, random.Next(2) == 0 ? colours["ground"] : rock.Lit(.45f));
     }
@@ -90,7 +90,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
     /// <summary>The grass that hangs over the edge.</summary>
     private void Turf(SKCanvas canvas, Random random, SKPoint[] points, string material)
     {
-        var colours = look ?? plan.LookAt(points[0]);
+        var colours = style ?? plan.StyleAt(points[0]);
         var tongues = points.Select(p => (At: p.Plus(0, random.Between(-.5f, 2)), Size: random.Between(3.2f, 5.4f))).ToList();
         if (random.Next(4) == 0 && plan.HasSky)
             tongues.InsertRange(0, Enumerable.Range(1, random.Next(2, 5))

@@ -7,14 +7,14 @@ internal static class Fields
 
     /// <summary>Positions of bushes along parts of the border.</summary>
     public static IEnumerable<SKPoint> Hedge(Mark mark) => Shape(mark).Walk(11)
-        .Where(p => Sketch.Noise(p.X / 64, p.Y / 40 + 5) > .12f).Select(p => mark.At.Towards(mark.Knots[2].At, .5f).Towards(p, 1.07f).Plus(0, 3));
+        .Where(p => LandDrawing.Noise(p.X / 64, p.Y / 40 + 5) > .12f).Select(p => mark.At.Towards(mark.Knots[2].At, .5f).Towards(p, 1.07f).Plus(0, 3));
 
     public static void Paint(SKCanvas canvas, Mark mark)
     {
-        var (random, crop, corners) = (Sketch.ChanceAt(mark.At), mark.Look["crop"], mark.Knots.ConvertAll(k => k.At));
-        var soil = mark.Name == "grain" ? crop.Dim(.2f) : mark.Look["soil"];
+        var (random, crop, corners) = (LandDrawing.RandomAt(mark.At), mark.Style["crop"], mark.Knots.ConvertAll(k => k.At));
+        var soil = mark.Name == "grain" ? crop.Dim(.2f) : mark.Style["soil"];
         using var shape = Shape(mark);
-        Shading.Contour(canvas, shape, mark.Look["shade@30"], 9);
+        Shading.Contour(canvas, shape, mark.Style["shade@30"], 9);
         canvas.Fill(shape.Moved(-1, 3.5f), soil.Dim(.4f));
         canvas.Fill(shape, soil);
         Shading.Contour(canvas, shape, soil.Dim(.3f), 1.2f);
@@ -22,7 +22,7 @@ internal static class Fields
         for (var row = .6f; row < rows; row++)
         {
             SKPoint from = corners[0].Towards(corners[3], row / rows), to = corners[1].Towards(corners[2], row / rows);
-            using var furrow = Sketch.Outline([from.Towards(to, .04f), to.Towards(from, .04f)], closed: false);
+            using var furrow = LandDrawing.Outline([from.Towards(to, .04f), to.Towards(from, .04f)], closed: false);
             var points = furrow.Walk(mark.Name == "grain" ? 2.4f : 8).Rough(7, 60);
             canvas.Line(soil.Dim(.22f), 3, points.Select(p => p.Plus(0, 2)));
             canvas.Line(soil.Lit(.14f), 2.6f, points.Select(p => p.Plus(0, -1)));
@@ -33,7 +33,7 @@ internal static class Fields
 
     /// <summary>Bright and dark waves caused by the wind.</summary>
     private static SKColor InWind(SKColor crop, SKPoint at) =>
-        crop.Lit(.12f + Sketch.Noise(at.X / 34, at.Y / 16) * .12f).Dim(Math.Max(0, Sketch.Noise(at.X / 50 + 9, at.Y / 14)) * .16f);
+        crop.Lit(.12f + LandDrawing.Noise(at.X / 34, at.Y / 16) * .12f).Dim(Math.Max(0, LandDrawing.Noise(at.X / 50 + 9, at.Y / 14)) * .16f);
 
     private static void Plant(SKCanvas canvas, Random random, string kind, SKPoint at, SKColor colour)
     {

@@ -36,7 +36,7 @@ internal sealed class Grid
         for (var row = Math.Max(0, (int)(at.Y - ry) / Cell); row < Math.Min(rows, (at.Y + ry) / Cell); row++)
             for (var column = Math.Max(0, (int)(at.X - rx) / Cell); column < Math.Min(columns, (at.X + rx) / Cell); column++)
                 cells[row * columns + column] +=
-                    amount * Sketch.Ease(1 - new SKPoint((column * Cell - at.X) / rx, (row * Cell - at.Y) / ry).Length);
+                    amount * LandDrawing.Ease(1 - new SKPoint((column * Cell - at.X) / rx, (row * Cell - at.Y) / ry).Length);
     }
 
     /// <summary>Moves the values inside an area towards one value, with a soft edge.</summary>
@@ -46,7 +46,7 @@ internal sealed class Grid
         {
             float x = i % columns * Cell, y = i / columns * Cell;
             var inside = Math.Min(Math.Min(x - area.Left, area.Right - x), Math.Min(y - area.Top, area.Bottom - y));
-            cells[i] = float.Lerp(cells[i], value, strength * Sketch.Ease(.5f + inside / edge));
+            cells[i] = float.Lerp(cells[i], value, strength * LandDrawing.Ease(.5f + inside / edge));
         }
     }
 

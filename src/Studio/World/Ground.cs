@@ -12,19 +12,19 @@ internal sealed class Ground(Plan plan)
 
     private static readonly byte[] Marks = BrushMarks();
 
-    private readonly SKColor[][] ramps = [.. plan.Looks.SelectMany(look => new[] { Ramp(look, ""), Ramp(look, "2") })];
+    private readonly SKColor[][] ramps = [.. plan.RegionStyles.SelectMany(style => new[] { Ramp(style, ""), Ramp(style, "2") })];
 
     /// <summary>
     /// Where it is positive, the region's second material covers the first: dry grass, moss, mud, fallen leaves.
     /// </summary>
     public Grid Cover { get; } =
-        new(plan.Chart, (x, y) => Sketch.Noise(x / 150 + 30, y / 70) * .6f + Sketch.Noise(x / 44, y / 22 + 9) * .22f - .3f);
+        new(plan.Chart, (x, y) => LandDrawing.Noise(x / 150 + 30, y / 70) * .6f + LandDrawing.Noise(x / 44, y / 22 + 9) * .22f - .3f);
 
     /// <summary>The light from 0 (deep shadow) to 1 (full sunlight), to which all objects on the ground contribute.</summary>
     public Grid Light { get; } =
         new(plan.Chart, (x, y) => .56f + (Height(x, y + 7) - Height(x + 5, y - 7)) * .8f + Height(x + 900, y) * .12f - y / 9000);
 
-    private static float Height(float x, float y) => Sketch.Noise(x / 210, y / 95) + Sketch.Noise(x / 80 + 7, y / 40) * .26f;
+    private static float Height(float x, float y) => LandDrawing.Noise(x / 210, y / 95) + LandDrawing.Noise(x / 80 + 7, y / 40) * .26f;
 
     /// <summary>Fills a bitmap whose left edge is at this pixel position of the land.</summary>
     public void Paint(SKBitmap bitmap, int left, float scale)
@@ -45,16 +45,16 @@ internal sealed class Ground(Plan plan)
                 var second = (cover + mark * .24f) * 30;
                 pixels[row * width + column] = second <= 0
                     ? ramps[region * 2][shade]
-                    : Colours.Mix(ramps[region * 2][shade], ramps[region * 2 + 1][shade], (Sketch.Ease(second) + Sketch.Ease(second - 5)) / 2);
+                    : Colours.Mix(ramps[region * 2][shade], ramps[region * 2 + 1][shade], (LandDrawing.Ease(second) + LandDrawing.Ease(second - 5)) / 2);
             }
         }
     }
 
-    private static SKColor[] Ramp(Look look, string material) => [.. Enumerable.Range(0, Shades).Select(i =>
+    private static SKColor[] Ramp(RegionStyle style, string material) => [.. Enumerable.Range(0, Shades).Select(i =>
     {
         var smooth = i * (float)Tones / Shades;
-        var t = float.Lerp(smooth, (int)smooth + Sketch.Ease((smooth % 1 - .42f) / .16f), .7f) / Tones;
-        return Colours.Mix(look["ground" + material], look[(t < .55f ? "shade" : "sun") + material], t < .55f ? 1 - t / .55f : (t - .55f) / .45f);
+        var t = float.Lerp(smooth, (int)smooth + LandDrawing.Ease((smooth % 1 - .42f) / .16f), .7f) / Tones;
+        return Colours.Mix(style["ground" + material], style[(t < .55f ? "shade" : "sun") + material], t < .55f ? 1 - t / .55f : (t - .55f) / .45f);
     })];
 
     /// <summary>A seamless texture of brush strokes.</summary>

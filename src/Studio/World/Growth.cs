@@ -8,26 +8,26 @@ internal sealed class Growth(Plan plan, Grid room)
     private readonly Horizon horizon = new(plan);
 
     /// <summary>Changes the forest without changing the positions.</summary>
-    private readonly int seed = (int)plan.Looks[0].Number("seed");
+    private readonly int seed = (int)plan.RegionStyles[0].Number("seed");
 
     public List<Prop> Grow()
     {
-        var wanted = new Grid(plan.Chart, (x, y) => Sketch.Noise((x + seed) / 170, y / 120 + 20) * .45f);
+        var wanted = new Grid(plan.Chart, (x, y) => LandDrawing.Noise((x + seed) / 170, y / 120 + 20) * .45f);
         foreach (var mark in plan["wood"])
             mark.AddTo(wanted);
         List<Prop> props = [];
         foreach (var (at, random) in Lattice(28, 19))
         {
-            var (look, scale) = (plan.LookAt(at.Plus(random.Around(30), 0)), plan.Depth(at.Y) * random.Between(.76f, 1.18f));
+            var (style, scale) = (plan.StyleAt(at.Plus(random.Around(30), 0)), plan.Depth(at.Y) * random.Between(.76f, 1.18f));
             var free = Math.Min(Math.Min(room[at], room[at.Plus(0, -30 * scale)] - 7), room[at.Plus(0, -54 * scale)] + 3);
-            var forest = wanted[at] + Math.Min(room[at], 60) / 60 + look.Number("wooded") - 1;
+            var forest = wanted[at] + Math.Min(room[at], 60) / 60 + style.Number("wooded") - 1;
             if (free > 13 * scale && (forest > 0 || random.Next(40) == 0))
             {
-                var kind = random.Next(9) == 0 ? look.Pick("rare", random) : look.Pick("trees", Sketch.ChanceAt(new(at.X / 130, at.Y / 90)));
-                props.Add(new Prop(kind, at, scale * (1 + Math.Clamp(forest, -.1f, .12f)), look, Variant(at, random)));
+                var kind = random.Next(9) == 0 ? style.Pick("rare", random) : style.Pick("trees", LandDrawing.RandomAt(new(at.X / 130, at.Y / 90)));
+                props.Add(new Prop(kind, at, scale * (1 + Math.Clamp(forest, -.1f, .12f)), style, Variant(at, random)));
             }
             else if (Math.Min(room[at], room[at.Plus(0, -14)]) > 7 && random.NextSingle() < (forest > -.18f ? .4f : .05f))
-                props.Add(new Prop(look.Pick("small", random), at, scale * random.Between(.55f, .95f), look, Variant(at, random)));
+                props.Add(new Prop(style.Pick("small", random), at, scale * random.Between(.55f, .95f), style, Variant(at, random)));
         }
         return props;
     }
@@ -35,15 +35,15 @@ internal sealed class Growth(Plan plan, Grid room)
     /// <summary>A small object from those that the region's style lists under the key.</summary>
     public Prop Small(string key, SKPoint at)
     {
-        var (look, random) = (plan.LookAt(at), Sketch.ChanceAt(at));
-        return new Prop(look.Pick(key, random), at, plan.Depth(at.Y) * random.Between(.4f, .85f), look, Variant(at, random));
+        var (style, random) = (plan.StyleAt(at), LandDrawing.RandomAt(at));
+        return new Prop(style.Pick(key, random), at, plan.Depth(at.Y) * random.Between(.4f, .85f), style, Variant(at, random));
     }
 
     /// <summary>Neighbours usually have similar colours, so that a forest consists of larger groups.</summary>
     private static int Variant(SKPoint at, Random random)
     {
         int Choose(int count, float size) =>
-            (int)Math.Clamp((.5f + Sketch.Noise(at.X / size, at.Y / size * 1.6f) * .6f + random.Around(.22f)) * count, 0, count - 1);
+            (int)Math.Clamp((.5f + LandDrawing.Noise(at.X / size, at.Y / size * 1.6f) * .6f + random.Around(.22f)) * count, 0, count - 1);
         return Choose(3, 110) + 3 * Choose(4, 70);
     }
 
@@ -52,11 +52,11 @@ internal sealed class Growth(Plan plan, Grid room)
     {
         foreach (var (at, random) in Lattice(84, 44))
         {
-            var look = plan.LookAt(at);
-            if (room[at] < 14 * plan.Chart.SpotScale || random.NextSingle() > look.Number("hilly"))
+            var style = plan.StyleAt(at);
+            if (room[at] < 14 * plan.Chart.SpotScale || random.NextSingle() > style.Number("hilly"))
                 continue;
             var material = cover[at] > .05f ? "2" : "";
-            SKColor shade = look["shade" + material], sun = look["sun" + material];
+            SKColor shade = style["shade" + material], sun = style["sun" + material];
             var half = plan.Depth(at.Y) * random.Between(44, 84);
             var (top, height) = (random.Around(half * .3f), half * random.Between(.26f, .36f));
             Knot At(float x, float y) => new(at.Plus(x, y * height), false);
@@ -81,11 +81,11 @@ internal sealed class Growth(Plan plan, Grid room)
         {
             if (plan.Chart.Clearing?.Contains(at) == true && random.Next(4) > 0)
                 continue;
-            var (look, size) = (plan.LookAt(at), plan.Depth(at.Y) * random.Between(.7f, 1.3f));
-            if (Sketch.Noise(at.X / 60, at.Y / 34 + 70) > .6f && look.Has("flowers"))
-                Flowers(canvas, random, at, size, look[look.Pick("flowers", Sketch.ChanceAt(new(at.X / 120, at.Y / 80)))], look["shade"]);
-            else if (random.NextSingle() < look.Number("grass") * (.6f + Sketch.Noise(at.X / 50, at.Y / 30)))
-                Tuft(canvas, random, at, size, look[random.Next(3) == 0 ? "sun+15" : "shade@60"]);
+            var (style, size) = (plan.StyleAt(at), plan.Depth(at.Y) * random.Between(.7f, 1.3f));
+            if (LandDrawing.Noise(at.X / 60, at.Y / 34 + 70) > .6f && style.Has("flowers"))
+                Flowers(canvas, random, at, size, style[style.Pick("flowers", LandDrawing.RandomAt(new(at.X / 120, at.Y / 80)))], style["shade"]);
+            else if (random.NextSingle() < style.Number("grass") * (.6f + LandDrawing.Noise(at.X / 50, at.Y / 30)))
+                Tuft(canvas, random, at, size, style[random.Next(3) == 0 ? "sun+15" : "shade@60"]);
         }
     }
 
@@ -114,7 +114,7 @@ internal sealed class Growth(Plan plan, Grid room)
             {
                 var at = new SKPoint(x + random.Around(step * .45f), y + random.Around(height * .4f));
                 if (!plan.HasSky || at.Y > horizon.Edge(at.X) + 2)
-                    yield return (at, Sketch.ChanceAt(at.Plus(seed, 0)));
+                    yield return (at, LandDrawing.RandomAt(at.Plus(seed, 0)));
             }
         }
     }

@@ -4,10 +4,10 @@ namespace Hexbanner.Studio.World;
 internal sealed class Horizon(Plan plan)
 {
     /// <summary>The height at which the ground ends.</summary>
-    public float Edge(float x) => float.Lerp(150 + Sketch.Noise(x / 190, 1) * 13 + Sketch.Noise(x / 70, 2) * 4, 104, Open(x + 250));
+    public float Edge(float x) => float.Lerp(150 + LandDrawing.Noise(x / 190, 1) * 13 + LandDrawing.Noise(x / 70, 2) * 4, 104, Open(x + 250));
 
     /// <summary>1 where the sea reaches the horizon, 0 where there is land.</summary>
-    private float Open(float x) => Sketch.Ease((x - plan.Looks[^1].Number("ocean")) / 260);
+    private float Open(float x) => LandDrawing.Ease((x - plan.RegionStyles[^1].Number("ocean")) / 260);
 
     public void Paint(SKCanvas canvas)
     {
@@ -44,12 +44,12 @@ internal sealed class Horizon(Plan plan)
     private void Heavens(SKCanvas canvas, Random random)
     {
         for (var x = 0f; x < plan.Chart.Width; x += 7)
-            if (plan.LookAt(new(x, 0)).Has("stars"))
+            if (plan.StyleAt(new(x, 0)).Has("stars"))
                 canvas.Dab(new(x, random.Between(0, 80)), .9f, .9f, Colours.Cream.Fade(random.Between(.1f, 1)));
         for (var x = 0f; x < plan.Chart.Width; x += random.Between(240, 560))
             Cloud(canvas, random, new(x, 128), random.Between(2.2f, 3.4f), .6f);
-        foreach (var mark in plan["put"].Where(m => m.Look.Has("far")))
-            Props.Paint(canvas, new Prop(mark.Name, mark.At, mark.Size, mark.Look));
+        foreach (var mark in plan["put"].Where(m => m.Style.Has("far")))
+            Props.Paint(canvas, new Prop(mark.Name, mark.At, mark.Size, mark.Style));
         for (var x = 40f; x < plan.Chart.Width; x += random.Between(190, 520))
             Cloud(canvas, random, new(x, random.Between(28, 70)), random.Between(.5f, 1.2f), 1);
     }
@@ -57,15 +57,15 @@ internal sealed class Horizon(Plan plan)
     /// <summary>A cloud of round shapes, lit from above, that fades out towards its base.</summary>
     private void Cloud(SKCanvas canvas, Random random, SKPoint foot, float size, float strength)
     {
-        var (colour, reach) = (plan.LookAt(foot)["cloud"], random.Next(2, 5));
+        var (colour, reach) = (plan.StyleAt(foot)["cloud"], random.Next(2, 5));
         using var layer = Brush.Plain(SKColors.White.Fade(strength));
         var area = SKRect.Create(foot.X - 110 * size, foot.Y - 44 * size, 220 * size, 44 * size);
         canvas.SaveLayer(area, layer);
         foreach (var i in Enumerable.Range(-reach, reach * 2 + 1).OrderBy(Math.Abs))
         {
             var radius = size * float.Lerp(random.Between(15, 23), 7, Math.Abs(i) / (float)reach);
-            using var heap = Sketch.Clump(random, foot.X + i * 17 * size, foot.Y - radius * .6f, radius * 1.25f, radius, 9);
-            canvas.Fill(heap, Brush.Vertical(heap.Bounds, colour, colour, Colours.Mix(colour, plan.LookAt(foot)["sky"], .4f)));
+            using var heap = LandDrawing.Clump(random, foot.X + i * 17 * size, foot.Y - radius * .6f, radius * 1.25f, radius, 9);
+            canvas.Fill(heap, Brush.Vertical(heap.Bounds, colour, colour, Colours.Mix(colour, plan.StyleAt(foot)["sky"], .4f)));
         }
         canvas.FadeOut(foot.Y - 12 * size, foot.Y);
         canvas.Restore();
@@ -75,24 +75,24 @@ internal sealed class Horizon(Plan plan)
     {
         for (var x = 0f; x < plan.Chart.Width + 80; x += spacing * random.Between(.5f, 1.4f))
         {
-            var look = plan.LookAt(new(x + random.Around(80), 0));
-            var picture = Props.Picture("peak", look, random.Next(999));
-            var scale = size * look.Number("range") * (1 + Sketch.Noise(x / 260, foot) * .25f + random.Around(.15f));
+            var style = plan.StyleAt(new(x + random.Around(80), 0));
+            var picture = Props.Picture("peak", style, random.Next(999));
+            var scale = size * style.Number("range") * (1 + LandDrawing.Noise(x / 260, foot) * .25f + random.Around(.15f));
             Kit.At(canvas, x, foot + Open(x) * 120, scale, () => picture.Paint(canvas, 0));
         }
     }
 
     private void Hills(SKCanvas canvas, Random random, float level, float haze)
     {
-        float Crest(float x) => level + Open(x + 120) * 50 + Sketch.Noise(x / 120, level) * 15 + Sketch.Noise(x / 45, level) * 3;
+        float Crest(float x) => level + Open(x + 120) * 50 + LandDrawing.Noise(x / 120, level) * 15 + LandDrawing.Noise(x / 45, level) * 3;
         canvas.Fill(Above(Crest, 200), plan.Paint("ground"));
         canvas.Fill(Above(x => Crest(x + 16) + 7, 200), plan.Paint("shade@45"));
         for (var x = 0f; x < plan.Chart.Width; x += random.Between(2, 6))
         {
             var at = new SKPoint(x, Crest(x) + random.Between(2, 16));
-            var look = plan.LookAt(at);
-            if (Sketch.Noise(x / 90, level + 9) > .1f - look.Number("wooded"))
-                Props.Paint(canvas, new Prop(look.Pick("trees", random), at, (.4f - haze * .3f) * random.Between(.8f, 1.2f), look, random.Next(6)));
+            var style = plan.StyleAt(at);
+            if (LandDrawing.Noise(x / 90, level + 9) > .1f - style.Number("wooded"))
+                Props.Paint(canvas, new Prop(style.Pick("trees", random), at, (.4f - haze * .3f) * random.Between(.8f, 1.2f), style, random.Next(6)));
         }
         Haze(canvas, level - 70, level - 10, haze * .7f);
     }

@@ -26,10 +26,10 @@ public sealed class Land
             chart.Spots.ForEach(spot => canvas.Dab(spot.At, 44 * chart.SpotScale, 26 * chart.SpotScale, Colours.Ink));
         });
         props = [.. Placed()];
-        Moving = new MovingThings(plan, waters);
+        Moving = new AnimatedObjects(plan, waters);
         if (chart.IsAlive)
             TakeOut();
-        growth = new Growth(plan, Grid.Distances(chart, Taken));
+        growth = new Growth(plan, Grid.Distances(chart, DrawOccupiedArea));
         props.AddRange(growth.Grow());
         props.AddRange(ledges.SelectMany(l => l.Rubble).Where(IsOutOfTheWay).Select(at => growth.Small("rubble", at)));
         props.AddRange(waters.Banks.Where(IsOutOfTheWay).Select(at => growth.Small("shore", at)));
@@ -43,7 +43,7 @@ public sealed class Land
     public Chart Chart => plan.Chart;
 
     /// <summary>The moving objects that the game draws; empty for a chart that is painted completely.</summary>
-    internal MovingThings Moving { get; }
+    internal AnimatedObjects Moving { get; }
 
     /// <summary>A piece of the land in its full height; left and width are in pixels.</summary>
     public SKBitmap Draw(int left, int width, float scale)
@@ -62,14 +62,14 @@ public sealed class Land
         foreach (var (_, at, name, _) in Chart.Landmarks)
         {
             var own = plan["landmark"].FirstOrDefault(m => m.Name == name && m.Region == plan.RegionAt(at));
-            yield return new Prop(own?.Look.Recipe["as"] ?? name!, at, own?.Size ?? .8f, own?.Look ?? plan.LookAt(at));
+            yield return new Prop(own?.Style.Recipe["as"] ?? name!, at, own?.Size ?? .8f, own?.Style ?? plan.StyleAt(at));
         }
-        foreach (var mark in plan["put"].Concat(plan["row"]).Where(m => !m.Look.Has("far")))
+        foreach (var mark in plan["put"].Concat(plan["row"]).Where(m => !m.Style.Has("far")))
         {
-            mark.Line.Read(() => Props.Picture(mark.Name, mark.Look), "a prop of props.txt");
-            var places = mark.Kind == "put" ? mark.Knots.Select(k => k.At) : mark.Walk(mark.Look.Number("step"));
+            mark.Line.Read(() => Props.Picture(mark.Name, mark.Style), "a prop of props.txt");
+            var places = mark.Kind == "put" ? mark.Knots.Select(k => k.At) : mark.Walk(mark.Style.Number("step"));
             var variants = Props.Has(mark.Name) ? 1 : Nature.Variants;
-            var wanted = places.Select(at => new Prop(mark.Name, at, mark.Size, mark.Look, Sketch.ChanceAt(at).Next(variants)));
+            var wanted = places.Select(at => new Prop(mark.Name, at, mark.Size, mark.Style, LandDrawing.RandomAt(at).Next(variants)));
             foreach (var prop in wanted.Where(IsOffRoad))
                 yield return prop;
         }
@@ -77,9 +77,9 @@ public sealed class Land
 
     private void TakeOut()
     {
-        foreach (var prop in props.Where(p => p.Look.Has("moves")))
+        foreach (var prop in props.Where(p => p.Style.Has("moves")))
             Moving.Add(prop);
-        props.RemoveAll(p => p.Look.Has("moves"));
+        props.RemoveAll(p => p.Style.Has("moves"));
         for (var i = 0; i < props.Count; i++)
             Moving.AddParts(props[i] = props[i] with { IsAlive = true });
         foreach (var mark in plan["who"])
@@ -101,7 +101,7 @@ public sealed class Land
     /// <summary>
     /// Draws everything that must stay free of vegetation, including the space for figures and icons above their nodes.
     /// </summary>
-    private void Taken(SKCanvas canvas)
+    private void DrawOccupiedArea(SKCanvas canvas)
     {
         var cliffs = ledges.Append(waters.Coast).Select(c => c.Face);
         foreach (var path in roads.Surfaces(7).Concat(waters.Inland).Append(waters.Sea).Concat(cliffs).Concat(plan["field"].Select(Fields.Shape)))
@@ -128,7 +128,7 @@ public sealed class Land
             var size = Math.Min(Props.Area(prop).Height, 70);
             ground.Light.Add(prop.At.Plus(-size * .12f, 0), size * .85f, size * .5f, -size * .0026f);
             if (prop.Name is "oak" or "poplar" or "palm" or "willow")
-                ground.Cover.Add(prop.At, size, size * .55f, prop.Look.Number("litter"));
+                ground.Cover.Add(prop.At, size, size * .55f, prop.Style.Number("litter"));
         }
         foreach (var mark in plan["tone"].Concat(plan["cover"]))
             mark.AddTo(mark.Kind == "tone" ? ground.Light : ground.Cover);
@@ -159,7 +159,7 @@ public sealed class Land
         roads.PaintStairs(canvas, ledges.Select(l => l.Face));
         roads.PaintBridges(canvas, waters.Inland);
         Props.PaintShadows(canvas, props.Where(p => p.HasShadow), plan.Paint("shadow"));
-        var standing = props.Select(p => (Y: p.At.Y + p.Look.Number("front"), Paint: (Action)(() => Props.Paint(canvas, p))))
+        var standing = props.Select(p => (Y: p.At.Y + p.Style.Number("front"), Paint: (Action)(() => Props.Paint(canvas, p))))
             .Concat((Chart.IsAlive ? [] : plan["who"]).SelectMany(m => m.Knots, (m, k) => (k.At.Y, Paint: (Action)(() => Person(canvas, m, k.At)))));
         foreach (var (_, paint) in standing.OrderBy(s => s.Y))
             paint();

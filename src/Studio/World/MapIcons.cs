@@ -11,7 +11,7 @@ internal static class MapIcons
     public static IEnumerable<Sprite> All()
     {
         var plan = new Plan(Chart.Campaign());
-        return Props.Icons.Select(name => Sprite(name, Props.Icon(name, plan.LookAt(plan.Chart.Spots.Find(s => s.Icon == name)?.At ?? default))));
+        return Props.Icons.Select(name => Sprite(name, Props.Icon(name, plan.StyleAt(plan.Chart.Spots.Find(s => s.Icon == name)?.At ?? default))));
     }
 
     private static Sprite Sprite(string name, Picture picture)

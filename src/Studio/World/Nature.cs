@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio.World;
 
 /// <summary>Procedurally generated plants and mountains, so that no two neighbours look the same.</summary>
-internal sealed class Nature(Look look, int variant)
+internal sealed class Nature(RegionStyle style, int variant)
 {
     /// <summary>Three colours of leaves in four brightness levels.</summary>
     public const int Variants = 12;
@@ -9,7 +9,7 @@ internal sealed class Nature(Look look, int variant)
     private readonly Random random = new(variant * 31 + 5);
     private readonly Picture picture = new();
     private readonly SKColor leaf =
-        Colours.Mix(look[new[] { "leaf", "leaf2", "leaf3" }[variant % 3]], look["gloom"], variant / 3 % 4 * .09f);
+        Colours.Mix(style[new[] { "leaf", "leaf2", "leaf3" }[variant % 3]], style["gloom"], variant / 3 % 4 * .09f);
 
     /// <summary>Null for an unknown name.</summary>
     public Picture? Grow(string name)
@@ -34,22 +34,22 @@ internal sealed class Nature(Look look, int variant)
     private void Add(SKPath path, SKColor colour, string surface = "soft") => picture.Shapes.Add(new Shape(path, colour, surface));
 
     private void Trunk(float width, float height) =>
-        Add(Curves.Blob("-1.7,1* -1,-7 -.7,-26* .7,-26* 1,-7 1.7,1* 0,3").Changed(SKMatrix.CreateScale(width, height / 26)), look["bark"], "");
+        Add(Curves.Blob("-1.7,1* -1,-7 -.7,-26* .7,-26* 1,-7 1.7,1* 0,3").Changed(SKMatrix.CreateScale(width, height / 26)), style["bark"], "");
 
     /// <summary>Foliage: dark below, with clusters that get lighter towards the sun.</summary>
     private void Leaves(float x, float y, float rx, float ry, float light)
     {
         (x, y) = (x + random.Around(3), y + random.Around(2.5f));
-        var dark = Colours.Mix(leaf, look["gloom"], .66f - light * .32f);
-        Add(Sketch.Clump(random, x, y, rx, ry, 13), dark, "flat");
-        Add(Sketch.Clump(random, x + rx * .1f, y - ry * .2f, rx * .86f, ry * .76f, 12), Colours.Mix(dark, leaf, .5f + light * .5f));
+        var dark = Colours.Mix(leaf, style["gloom"], .66f - light * .32f);
+        Add(LandDrawing.Clump(random, x, y, rx, ry, 13), dark, "flat");
+        Add(LandDrawing.Clump(random, x + rx * .1f, y - ry * .2f, rx * .86f, ry * .76f, 12), Colours.Mix(dark, leaf, .5f + light * .5f));
         foreach (var (count, reach, size, gleam) in new[] { (6, .5f, .36f, .24f), (6, .68f, .15f, .5f) })
             for (var i = 0; i < count; i++)
             {
                 var (sin, cos) = MathF.SinCos(random.Between(-2.3f, .1f));
                 var far = reach * random.Between(.4f, 1.1f);
-                Add(Sketch.Clump(random, x + cos * rx * far, y - ry * .1f + sin * ry * far, rx * size, rx * size * .68f, 6),
-                    Colours.Mix(Colours.Mix(dark, leaf, .75f + light * .25f), look["gleam"], light * gleam));
+                Add(LandDrawing.Clump(random, x + cos * rx * far, y - ry * .1f + sin * ry * far, rx * size, rx * size * .68f, 6),
+                    Colours.Mix(Colours.Mix(dark, leaf, .75f + light * .25f), style["gleam"], light * gleam));
             }
     }
 
@@ -77,11 +77,11 @@ internal sealed class Nature(Look look, int variant)
 
     private void Willow()
     {
-        Add(Curves.Tube(Curves.Knots($"-12,2 -5,-8 {random.Around(4)},-20 0,-40"), 4, 8, 6), look["bark"], "");
-        Add(Curves.Tube(Curves.Knots("12,2 5,-7 0,-18"), 3, 5, 7), look["bark"], "");
+        Add(Curves.Tube(Curves.Knots($"-12,2 -5,-8 {random.Around(4)},-20 0,-40"), 4, 8, 6), style["bark"], "");
+        Add(Curves.Tube(Curves.Knots("12,2 5,-7 0,-18"), 3, 5, 7), style["bark"], "");
         for (var x = -27f; x <= 27; x += 5.4f)
             Add(Curves.Tube(Curves.Knots($"{x * .8f},-44 {x},-32 {x * 1.04f},{random.Between(-20, -8) - (Math.Abs(x) < 8 ? 9 : 0)}"), 7, 6, 1.5f),
-                Colours.Mix(leaf, look["gloom"], random.Between(.1f, .4f) - x / 150 + .1f), "flat");
+                Colours.Mix(leaf, style["gloom"], random.Between(.1f, .4f) - x / 150 + .1f), "flat");
         foreach (var (x, y, light) in new[] { (-14, -43, .4f), (14, -43, .8f), (0, -51, 1) })
             Leaves(x, y, 16, 11, light);
     }
@@ -89,7 +89,7 @@ internal sealed class Nature(Look look, int variant)
     private void Pine()
     {
         Trunk(2.6f, 14);
-        var needles = Colours.Mix(look["pine"], leaf, .4f);
+        var needles = Colours.Mix(style["pine"], leaf, .4f);
         for (var tier = 0; tier < 4; tier++)
         {
             float half = 22 - tier * 4.6f + random.Around(1.5f), y = -11 - tier * 13.5f, top = y - 25;
@@ -101,30 +101,30 @@ internal sealed class Nature(Look look, int variant)
                 new(-half * .4f * part, float.Lerp(top, y, .58f * part)),
             ];
             var skirt = Skirt(1, 4.5f);
-            Add(skirt.Outline(), Colours.Mix(needles, look["gloom"], .5f - tier * .09f), "flat");
-            Add(skirt[..6].Select(p => p.Plus(0, p.Y > top ? -1.5f : 0)).Outline(), Colours.Mix(needles, look["gleam"], tier * .07f));
-            if (!look.Has("snowy") || tier < variant % 3 + variant / 6)
+            Add(skirt.Outline(), Colours.Mix(needles, style["gloom"], .5f - tier * .09f), "flat");
+            Add(skirt[..6].Select(p => p.Plus(0, p.Y > top ? -1.5f : 0)).Outline(), Colours.Mix(needles, style["gleam"], tier * .07f));
+            if (!style.Has("snowy") || tier < variant % 3 + variant / 6)
                 continue;
             var cap = Skirt(.8f - variant % 3 * .04f, 3).Select((p, i) => new Knot(p, i % 2 == 1 && i is > 2 and < 8)).ToList();
-            Add(Curves.Blob(cap), look["shade+30"]);
-            Add(Curves.Blob(cap[..6]), look["sun"]);
+            Add(Curves.Blob(cap), style["shade+30"]);
+            Add(Curves.Blob(cap[..6]), style["sun"]);
         }
     }
 
     private void Palm()
     {
         var top = new SKPoint(random.Around(14), -random.Between(46, 58));
-        Add(Curves.Tube([new(default, false), new(new(top.X * .2f, top.Y / 2), false), new(top, false)], 8, 5.5f, 4.5f), look["bark+25"], "scale");
+        Add(Curves.Tube([new(default, false), new(new(top.X * .2f, top.Y / 2), false), new(top, false)], 8, 5.5f, 4.5f), style["bark+25"], "scale");
         foreach (var degrees in new[] { 150, 30, 185, -5, 220, -40, 275 })
         {
             var (sin, cos) = MathF.SinCos((degrees + random.Around(10)) * MathF.PI / 180);
             List<Knot> rib = [new(top, false), new(top.Plus(cos * 16, sin * 12 - 5), false), new(top.Plus(cos * 30, sin * 20 + 5), false)];
-            var colour = Colours.Mix(leaf, look[sin > .2f ? "gloom" : "gleam"], sin > .2f ? .4f : .14f + cos * .14f);
+            var colour = Colours.Mix(leaf, style[sin > .2f ? "gloom" : "gleam"], sin > .2f ? .4f : .14f + cos * .14f);
             Add(Curves.Tube(rib, 2, 10, 0), colour, "flat");
-            Add(Curves.Tube(rib, 1, 4, 0).Moved(0, 2), Colours.Mix(colour, look["gloom"], .35f));
+            Add(Curves.Tube(rib, 1, 4, 0).Moved(0, 2), Colours.Mix(colour, style["gloom"], .35f));
         }
-        Add(Curves.Oval(top.X - 2, top.Y + 4, 3, 3), look["bark"], "");
-        Add(Curves.Oval(top.X + 3, top.Y + 3, 3, 3), look["bark"], "");
+        Add(Curves.Oval(top.X - 2, top.Y + 4, 3, 3), style["bark"], "");
+        Add(Curves.Oval(top.X + 3, top.Y + 3, 3, 3), style["bark"], "");
     }
 
     private void Reed()
@@ -133,9 +133,9 @@ internal sealed class Nature(Look look, int variant)
         {
             var tip = new SKPoint((i - 3.5f) * 3.6f + random.Around(2), -random.Between(14, 28));
             Add(Curves.Tube([new(new(tip.X * .5f, 0), false), new(new(tip.X * .65f, tip.Y * .6f), false), new(tip, false)], 2.6f, 2.2f, .4f),
-                Colours.Mix(leaf, look["gleam"], random.Between(.1f, .7f)), "flat");
+                Colours.Mix(leaf, style["gleam"], random.Between(.1f, .7f)), "flat");
             if (i % 3 == 1)
-                Add(Curves.Oval(tip.X, tip.Y, 1.6f, 4), look["timber"], "flat");
+                Add(Curves.Oval(tip.X, tip.Y, 1.6f, 4), style["timber"], "flat");
         }
     }
 
@@ -145,9 +145,9 @@ internal sealed class Nature(Look look, int variant)
         {
             var p = Curves.Knots("-1,0 -1,-.6 -.5,-1.2 .35,-1.3 .9,-.7 1.05,0 .1,.22 .1,-.62")
                 .ConvertAll(k => new SKPoint(x + (k.At.X + random.Around(.14f)) * size, y + (k.At.Y + random.Around(.14f)) * size));
-            Add(p[..7].Outline(), look["stone"], "flat");
-            Add(new[] { p[0], p[1], p[7], p[6] }.Outline(), look["stone-30"]);
-            Add(new[] { p[1], p[2], p[3], p[4], p[7] }.Outline(), look[look.Has("snowy") ? "sun" : "stone+35"]);
+            Add(p[..7].Outline(), style["stone"], "flat");
+            Add(new[] { p[0], p[1], p[7], p[6] }.Outline(), style["stone-30"]);
+            Add(new[] { p[1], p[2], p[3], p[4], p[7] }.Outline(), style[style.Has("snowy") ? "sun" : "stone+35"]);
         }
     }
 
@@ -162,13 +162,13 @@ internal sealed class Nature(Look look, int variant)
         SKPoint[] left = Ridge(-random.Between(80, 110), 5), right = Ridge(random.Between(80, 110), 5), spine = Ridge(random.Around(26), 7);
         spine[^1].Y += 12;
         var body = left.Append(spine[^1]).Concat(right.Reverse()).Outline();
-        Add(body, look["peak"], "flat");
-        var snowline = -100 + look.Number("snowline");
-        void Within(IEnumerable<SKPoint> points, string colour) => Add(points.Outline().Op(body, SKPathOp.Intersect), look[colour]);
+        Add(body, style["peak"], "flat");
+        var snowline = -100 + style.Number("snowline");
+        void Within(IEnumerable<SKPoint> points, string colour) => Add(points.Outline().Op(body, SKPathOp.Intersect), style[colour]);
         if (snowline > -100)
             Within(Enumerable.Range(-14, 29)
                 .Select(i => new SKPoint(i * 7, snowline + random.Around(7) + (i & 1) * 13)).Append(new(0, -300)), "summit");
-        Add(left.Concat(spine.Reverse()).Outline(), look["peakshade@52"]);
+        Add(left.Concat(spine.Reverse()).Outline(), style["peakshade@52"]);
         for (var i = 1; i < 7; i++)
         {
             SKPoint a = right[i].Towards(spine[i], random.Between(0, .5f)), b = left[i].Towards(spine[i], random.Between(.1f, .6f));

@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio.World;
 
 /// <summary>The style of a region, as "key=value" words; a later word overrides an earlier one.</summary>
-internal sealed record Look(string Keys)
+internal sealed record RegionStyle(string Keys)
 {
     private readonly Dictionary<string, SKColor> colours = [];
 
@@ -23,13 +23,13 @@ internal sealed record Look(string Keys)
     /// <summary>A random one of the words that the key lists.</summary>
     public string Pick(string key, Random random) => random.GetItems(Recipe[key]!.Split(','), 1)[0];
 
-    public bool Equals(Look? other) => Keys == other?.Keys;
+    public bool Equals(RegionStyle? other) => Keys == other?.Keys;
 
     public override int GetHashCode() => Keys.GetHashCode();
 }
 
 /// <summary>One line of a region: "kind [name] [size] x,y ... [key=value ...]".</summary>
-internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Name, float Size, List<Knot> Knots, Look Look)
+internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Name, float Size, List<Knot> Knots, RegionStyle Style)
 {
     public SKPoint At => Knots[0].At;
 
@@ -66,11 +66,11 @@ internal sealed class Plan
         Chart = chart;
         var sections = RecipeFiles.Sections(File).Concat(RecipeFiles.Sections(FieldFile)).ToDictionary(s => s.Name, s => s.Lines);
         var regions = chart.Regions.ConvertAll(
-            r => sections.GetValueOrDefault(r.Name) ?? throw RecipeMistake.Unknown("region", r.Name, sections.Keys));
+            r => sections.GetValueOrDefault(r.Name) ?? throw RecipeError.Unknown("region", r.Name, sections.Keys));
         if (chart.Clearing is not null)
             regions = regions.ConvertAll(own => Completed(own, sections));
-        Looks = [.. regions.Select(lines => new Look(Keys(sections["all"].Concat(lines))))];
-        var own = regions.Select((lines, i) => lines.Where(l => !IsLook(l)).Select(l => Read(l, i)).ToList()).ToList();
+        RegionStyles = [.. regions.Select(lines => new RegionStyle(Keys(sections["all"].Concat(lines))))];
+        var own = regions.Select((lines, i) => lines.Where(l => !IsStyle(l)).Select(l => Read(l, i)).ToList()).ToList();
         marks = own.SelectMany(m => m).ToLookup(m => m.Kind);
         var borders = own.Select((m, i) => m.Find(e => e.Kind == "edge")?.Walk(4) ?? [new(chart.Regions[i].Left, 0)]).ToList();
         edges = [.. Enumerable.Range(0, chart.Height).Select(y => borders.Select(b => b.FirstOrDefault(p => p.Y >= y, b[^1]).X).ToArray())];
@@ -78,9 +78,9 @@ internal sealed class Plan
 
     public Chart Chart { get; }
 
-    public Look[] Looks { get; }
+    public RegionStyle[] RegionStyles { get; }
 
-    public bool HasSky => Looks[0].Has("sky");
+    public bool HasSky => RegionStyles[0].Has("sky");
 
     public SKRect Area => SKRect.Create(-40, -40, Chart.Width + 200, Chart.Height + 80);
 
@@ -91,7 +91,7 @@ internal sealed class Plan
 
     public int RegionAt(SKPoint at) => Math.Max(0, Array.FindLastIndex(Edges(at.Y), left => left <= at.X));
 
-    public Look LookAt(SKPoint at) => Looks[RegionAt(at)];
+    public RegionStyle StyleAt(SKPoint at) => RegionStyles[RegionAt(at)];
 
     /// <summary>The scale of objects, which decreases towards the horizon.</summary>
     public float Depth(float y) => Chart.Clearing is not null ? .8f + Math.Max(0, y - 160) / 270 : HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
@@ -102,8 +102,8 @@ internal sealed class Plan
         var borders = Chart.Regions.Select(r => r.Left).Append(Chart.Width).ToArray();
         var paint = width > 0 ? Shading.Stroke(SKColors.White, width) : Brush.Plain(SKColors.White);
         paint.Shader = SKShader.CreateLinearGradient(
-            default, new(Chart.Width, 0), [.. Looks.SelectMany(l => new[] { l[colour], l[colour] })],
-            [.. Looks.SelectMany((_, i) => new[] { borders[i] + Blend, borders[i + 1] - Blend }).Select(x => x / Chart.Width)],
+            default, new(Chart.Width, 0), [.. RegionStyles.SelectMany(l => new[] { l[colour], l[colour] })],
+            [.. RegionStyles.SelectMany((_, i) => new[] { borders[i] + Blend, borders[i + 1] - Blend }).Select(x => x / Chart.Width)],
             SKShaderTileMode.Clamp);
         return paint;
     }
@@ -114,23 +114,23 @@ internal sealed class Plan
     private static List<RecipeLine> Completed(List<RecipeLine> own, Dictionary<string, List<RecipeLine>> sections)
     {
         var borrowed = own.Where(l => l.Words[0] == "like")
-            .SelectMany(l => l.Read(() => sections[l.Words[1]].Where(IsLook), "like REGION"));
+            .SelectMany(l => l.Read(() => sections[l.Words[1]].Where(IsStyle), "like REGION"));
         return [.. borrowed, .. sections[SharedField], .. own.Where(l => l.Words[0] != "like")];
     }
 
-    private static string Keys(IEnumerable<RecipeLine> lines) => string.Join(' ', lines.Where(IsLook).SelectMany(l => l.Words[1..]));
+    private static string Keys(IEnumerable<RecipeLine> lines) => string.Join(' ', lines.Where(IsStyle).SelectMany(l => l.Words[1..]));
 
-    private static bool IsLook(RecipeLine line) => line.Words[0] == "look";
+    private static bool IsStyle(RecipeLine line) => line.Words[0] == "look";
 
     private Mark Read(RecipeLine line, int region) => line.Read(() =>
     {
-        var kind = Kinds.Contains(line.Words[0]) ? line.Words[0] : throw RecipeMistake.Unknown("kind", line.Words[0], Kinds);
+        var kind = Kinds.Contains(line.Words[0]) ? line.Words[0] : throw RecipeError.Unknown("kind", line.Words[0], Kinds);
         var words = line.Words[1..].ToLookup(w => w.Contains('=') ? "key" : w.Contains(',') ? "point" : float.TryParse(w, out _) ? "size" : "name");
         var knots = Curves.Knots(string.Join(' ', words["point"]));
         var needed = kind switch { "landmark" => 0, "field" => 4, "put" or "who" or "fall" or "light" or "rays" or "mist" => 1, _ => 2 };
         if (knots.Count < needed)
-            throw new RecipeMistake($"\"{kind}\" needs at least {needed} points");
-        var look = words["key"].Any() ? new Look($"{Looks[region].Keys} {string.Join(' ', words["key"])}") : Looks[region];
-        return new Mark(line, region, kind, words["name"].SingleOrDefault(""), Curves.Number(words["size"].SingleOrDefault("1")), knots, look);
+            throw new RecipeError($"\"{kind}\" needs at least {needed} points");
+        var style = words["key"].Any() ? new RegionStyle($"{RegionStyles[region].Keys} {string.Join(' ', words["key"])}") : RegionStyles[region];
+        return new Mark(line, region, kind, words["name"].SingleOrDefault(""), Curves.Number(words["size"].SingleOrDefault("1")), knots, style);
     }, "kind [name] [size] x,y ... [key=value ...]");
 }

@@ -3,14 +3,14 @@ using System.Collections.Concurrent;
 namespace Hexbanner.Studio.World;
 
 /// <summary>An object on the land. A negative scale mirrors it.</summary>
-internal sealed record Prop(string Name, SKPoint At, float Scale, Look Look, int Variant = 0)
+internal sealed record Prop(string Name, SKPoint At, float Scale, RegionStyle Style, int Variant = 0)
 {
-    /// <summary>Smoke, flags and sails are omitted, because the game animates them; see <see cref="MovingThings"/>.</summary>
+    /// <summary>Smoke, flags and sails are omitted, because the game animates them; see <see cref="AnimatedObjects"/>.</summary>
     public bool IsAlive { get; init; }
 
     public bool IsMountain => Name == "peak";
 
-    public bool HasShadow => !IsMountain && !Look.Has("floats") && !Look.Has("far");
+    public bool HasShadow => !IsMountain && !Style.Has("floats") && !Style.Has("far");
 }
 
 /// <summary>
@@ -25,17 +25,17 @@ internal static class Props
         [.. RecipeFiles.Sections("world/props.txt"), .. RecipeFiles.Sections("world/icons.txt"), .. RecipeFiles.Sections("interface/things")]);
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly ConcurrentDictionary<(string Name, int Variant, Look Look, float Size, bool IsAlive), Lazy<(SKImage, SKRect)>> Stamps = new();
+    private static readonly ConcurrentDictionary<(string Name, int Variant, RegionStyle Look, float Size, bool IsAlive), Lazy<(SKImage, SKRect)>> Stamps = new();
 
     public static IEnumerable<string> Icons => Book.Names("icon");
 
     public static bool Has(string name) => Book.Has("prop", name);
 
-    public static Picture Picture(string name, Look look, int variant = 0) =>
-        new Nature(look, variant).Grow(name)
-        ?? Book.Picture(new[] { "prop", "icon", "thing" }.FirstOrDefault(kind => Book.Has(kind, name), "prop"), name, look.Recipe);
+    public static Picture Picture(string name, RegionStyle style, int variant = 0) =>
+        new Nature(style, variant).Grow(name)
+        ?? Book.Picture(new[] { "prop", "icon", "thing" }.FirstOrDefault(kind => Book.Has(kind, name), "prop"), name, style.Recipe);
 
-    public static Picture Icon(string name, Look look) => Book.Picture("icon", name, look.Recipe);
+    public static Picture Icon(string name, RegionStyle style) => Book.Picture("icon", name, style.Recipe);
 
     /// <summary>The area that the object covers.</summary>
     public static SKRect Area(Prop prop) =>
@@ -75,13 +75,13 @@ internal static class Props
 
     /// <summary>Objects of nearly the same size share a rendered image.</summary>
     private static (SKImage Image, SKRect Area) Stamp(Prop prop) => Stamps.GetOrAdd(
-        (prop.Name, prop.Variant, prop.Look, MathF.Ceiling(Math.Abs(prop.Scale) / SizeStep) * SizeStep, prop.IsAlive), key => new(() => Cut(prop, key.Size))).Value;
+        (prop.Name, prop.Variant, prop.Style, MathF.Ceiling(Math.Abs(prop.Scale) / SizeStep) * SizeStep, prop.IsAlive), key => new(() => Cut(prop, key.Size))).Value;
 
     private static (SKImage, SKRect) Cut(Prop prop, float size)
     {
-        var picture = Picture(prop.Name, prop.Look, prop.Variant);
+        var picture = Picture(prop.Name, prop.Style, prop.Variant);
         if (prop.IsAlive)
-            picture.Shapes.RemoveAll(MovingThings.IsMoving);
+            picture.Shapes.RemoveAll(AnimatedObjects.IsMoving);
         float line = Line / size, scale = size * WorldMaker.Scale * Oversampling;
         var area = picture.Bounds(line + 1);
         using var surface = SKSurface.Create(new SKImageInfo((int)(area.Width * scale) + 1, (int)(area.Height * scale) + 1));
@@ -94,7 +94,7 @@ internal static class Props
         if (prop.IsMountain)
             canvas.FadeOut(-26, 6);
         else if (prop.HasShadow)
-            Darken(canvas, area, Has(prop.Name) ? prop.Look["timber-30@16"] : prop.Look["shadow"].Fade(Math.Min(.5f, area.Height / 150)));
+            Darken(canvas, area, Has(prop.Name) ? prop.Style["timber-30@16"] : prop.Style["shadow"].Fade(Math.Min(.5f, area.Height / 150)));
         var image = surface.Snapshot();
         return (image, SKRect.Create(area.Left, area.Top, image.Width / scale, image.Height / scale));
     }

@@ -20,7 +20,7 @@ internal sealed class Roadway(Plan plan)
             {
                 foreach (var p in points.Rough(2, 13))
                 {
-                    var r = Math.Max(1, half * (1 + Sketch.Noise(p.X / 17, p.Y / 17) * .2f) + more);
+                    var r = Math.Max(1, half * (1 + LandDrawing.Noise(p.X / 17, p.Y / 17) * .2f) + more);
                     path.AddOval(new SKRect(p.X - r * 1.15f, p.Y + down - r * .9f, p.X + r * 1.15f, p.Y + down + r * .9f));
                 }
             });
@@ -48,52 +48,52 @@ internal sealed class Roadway(Plan plan)
         foreach (var (points, half) in ways)
             Wear(canvas, points, half);
         foreach (var yard in plan["yard"])
-            Wear(canvas, Yard(yard, -3), yard.Look);
+            Wear(canvas, Yard(yard, -3), yard.Style);
         foreach (var spot in plan.Chart.Spots)
-            Wear(canvas, Clearing(spot, -3), plan.LookAt(spot.At));
+            Wear(canvas, Clearing(spot, -3), plan.StyleAt(spot.At));
     }
 
     /// <summary>Paving or worn ground on a clearing, with grass around it.</summary>
-    private static void Wear(SKCanvas canvas, SKPath area, Look look)
+    private static void Wear(SKCanvas canvas, SKPath area, RegionStyle style)
     {
-        var (bounds, random) = (area.Bounds, Sketch.ChanceAt(area.Bounds.Location));
+        var (bounds, random) = (area.Bounds, LandDrawing.RandomAt(area.Bounds.Location));
         for (var (y, row) = (bounds.Top, 0); y < bounds.Bottom; y += 6, row++)
             for (var x = bounds.Left + row % 2 * 4.5f; x < bounds.Right; x += 9)
             {
                 var at = new SKPoint(x + random.Around(1), y + random.Around(.7f));
                 if (!area.Contains(x, y))
                     continue;
-                if (look.Has("paved") ? Sketch.Noise(x / 26, y / 16) > -.4f : random.Next(18) == 0)
-                    Stone(canvas, at, random.Between(2.6f, 3.9f), Cobble(look, random));
+                if (style.Has("paved") ? LandDrawing.Noise(x / 26, y / 16) > -.4f : random.Next(18) == 0)
+                    Stone(canvas, at, random.Between(2.6f, 3.9f), Cobble(style, random));
                 else if (random.Next(2) == 0)
-                    Scuff(canvas, at, look, random);
+                    Scuff(canvas, at, style, random);
             }
-        foreach (var at in area.Walk(9).Where(_ => random.NextSingle() < look.Number("grass") * .7f))
-            Growth.Tuft(canvas, random, at.Plus(0, at.Y > bounds.MidY ? 5 : 0), .9f, look["ground-12"]);
+        foreach (var at in area.Walk(9).Where(_ => random.NextSingle() < style.Number("grass") * .7f))
+            Growth.Tuft(canvas, random, at.Plus(0, at.Y > bounds.MidY ? 5 : 0), .9f, style["ground-12"]);
     }
 
-    private static SKColor Cobble(Look look, Random random) => look["road-12"].Lit(random.Between(0, .45f));
+    private static SKColor Cobble(RegionStyle style, Random random) => style["road-12"].Lit(random.Between(0, .45f));
 
-    private static void Scuff(SKCanvas canvas, SKPoint at, Look look, Random random) =>
-        canvas.Dab(at, random.Between(2, 7), 1.1f, look[random.Next(2) == 0 ? "road-30@34" : "road+55@50"]);
+    private static void Scuff(SKCanvas canvas, SKPoint at, RegionStyle style, Random random) =>
+        canvas.Dab(at, random.Between(2, 7), 1.1f, style[random.Next(2) == 0 ? "road-30@34" : "road+55@50"]);
 
     /// <summary>Worn ground, pebbles or paving, with grass at the sides.</summary>
     private void Wear(SKCanvas canvas, SKPoint[] points, float half)
     {
-        var random = Sketch.ChanceAt(points[points.Length / 2]);
+        var random = LandDrawing.RandomAt(points[points.Length / 2]);
         for (var i = 1; i < points.Length - 1; i++)
         {
-            var (look, across) = (plan.LookAt(points[i]), Across(points, i));
+            var (style, across) = (plan.StyleAt(points[i]), Across(points, i));
             SKPoint Aside(float part) => points[i].Plus(across.X * half * part, across.Y * half * part * .85f);
-            if (i > 11 && i < points.Length - 11 && random.NextSingle() < look.Number("grass"))
-                Growth.Tuft(canvas, random, Aside(random.Next(2) * 2.1f - 1.05f).Plus(0, 2), half / 13, look[i % 2 == 0 ? "ground" : "ground-18"]);
-            if (look.Has("paved") && i % 2 == 0)
+            if (i > 11 && i < points.Length - 11 && random.NextSingle() < style.Number("grass"))
+                Growth.Tuft(canvas, random, Aside(random.Next(2) * 2.1f - 1.05f).Plus(0, 2), half / 13, style[i % 2 == 0 ? "ground" : "ground-18"]);
+            if (style.Has("paved") && i % 2 == 0)
                 for (var part = i % 4 == 0 ? -.66f : -.33f; part < .7f; part += .66f)
-                    Stone(canvas, Aside(part), half * random.Between(.22f, .3f), Cobble(look, random));
+                    Stone(canvas, Aside(part), half * random.Between(.22f, .3f), Cobble(style, random));
             else if (random.Next(6) == 0)
-                Stone(canvas, Aside(random.Around(1.1f)), random.Between(1.2f, 2.8f), look["road+20"]);
+                Stone(canvas, Aside(random.Around(1.1f)), random.Between(1.2f, 2.8f), style["road+20"]);
             else
-                Scuff(canvas, Aside(random.Around(.7f)), look, random);
+                Scuff(canvas, Aside(random.Around(.7f)), style, random);
         }
     }
 
@@ -109,7 +109,7 @@ internal sealed class Roadway(Plan plan)
         {
             var arch = deck.Select((p, i) => p.Plus(0, -MathF.Sin(i * MathF.PI / (deck.Length - 1)) * 5)).ToArray();
             SKPoint Side(int i, float side) => arch[i].Plus(Across(deck, i).X * (half + 3) * side, Across(deck, i).Y * (half + 2) * side);
-            var timber = plan.LookAt(deck[0])["timber"];
+            var timber = plan.StyleAt(deck[0])["timber"];
             canvas.Line(Colours.Ink.Fade(.3f), half * 2, deck.Select(p => p.Plus(-3, 8)));
             for (var i = 0; i < arch.Length; i++)
                 canvas.Line(timber.Dim(.45f), 6.5f, Side(i, -1), Side(i, 1));
@@ -130,7 +130,7 @@ internal sealed class Roadway(Plan plan)
     {
         foreach (var (flight, half) in Crossings(cliffs, 1))
         {
-            var stone = plan.LookAt(flight[0])["road"];
+            var stone = plan.StyleAt(flight[0])["road"];
             var slope = Math.Abs(flight[^1].Y - flight[0].Y);
             for (var y = 0f; y <= slope; y += 6)
             {

@@ -28,7 +28,7 @@ internal sealed class Waters
     public IEnumerable<SKPath> Inland => inland.Select(w => w.Path);
 
     /// <summary>Positions of reeds and stones along rivers and lakes.</summary>
-    public IEnumerable<SKPoint> Banks => Inland.SelectMany(w => w.Walk(15)).Rough(5, 9).Where(p => Sketch.Noise(p.X / 30, p.Y / 30) > .25f);
+    public IEnumerable<SKPoint> Banks => Inland.SelectMany(w => w.Walk(15)).Rough(5, 9).Where(p => LandDrawing.Noise(p.X / 30, p.Y / 30) > .25f);
 
     /// <summary>Moves the coast away from roads and landmarks.</summary>
     private static SKPoint Below(List<SKPoint> roads, SKPoint p) => new(p.X, roads
@@ -38,31 +38,31 @@ internal sealed class Waters
     /// <summary>The varying height of the cliffs, which is greatest at waterfalls. Where it is 0, there is a beach.</summary>
     private float CliffHeight(SKPoint at)
     {
-        var fall = plan["fall"].Sum(m => Sketch.Ease(1.6f - (m.At - at).Length / 110));
-        var share = Math.Clamp(1.05f + Sketch.Noise(at.X / 170, 9) * 1.5f + fall * 2, .45f, 1.3f);
-        return Enumerable.Range(-4, 9).Average(i => plan.LookAt(at.Plus(i * 16, 0)).Number("cliff")) * share;
+        var fall = plan["fall"].Sum(m => LandDrawing.Ease(1.6f - (m.At - at).Length / 110));
+        var share = Math.Clamp(1.05f + LandDrawing.Noise(at.X / 170, 9) * 1.5f + fall * 2, .45f, 1.3f);
+        return Enumerable.Range(-4, 9).Average(i => plan.StyleAt(at.Plus(i * 16, 0)).Number("cliff")) * share;
     }
 
     /// <summary>1 where the coast faces the viewer, 0 where it faces away and no cliff is visible.</summary>
     private static float Facing(SKPoint[] edge, int i) =>
-        Sketch.Ease(SKPoint.Normalize(edge[Math.Min(i + 6, edge.Length - 1)] - edge[Math.Max(i - 6, 0)]).X * 2.5f);
+        LandDrawing.Ease(SKPoint.Normalize(edge[Math.Min(i + 6, edge.Length - 1)] - edge[Math.Max(i - 6, 0)]).X * 2.5f);
 
     private static SKPath Lake(Mark mark) => mark.Walk(4, closed: true).Rough(11, 38).Rough(3, 13).Outline();
 
     private static SKPath River(Mark mark)
     {
-        using var bed = Curves.Tube(mark.Knots, mark.Size * mark.Look.Recipe.Number("spring", 1), mark.Size, mark.Size * 1.25f);
+        using var bed = Curves.Tube(mark.Knots, mark.Size * mark.Style.Recipe.Number("spring", 1), mark.Size, mark.Size * 1.25f);
         return bed.Walk(4).Rough(mark.Size * .2f, 34).Rough(2.5f, 12).Outline();
     }
 
     public void PaintBeaches(SKCanvas canvas)
     {
         var beaches = Coast.Drops.Where(d => plan.Area.Contains(d.Top)).Select(d =>
-            (At: d.Foot, Look: plan.LookAt(d.Foot),
-            Width: Sketch.Ease(1 - (d.Foot.Y - d.Top.Y) / 7) * (1 + Sketch.Noise(d.Top.X / 30, d.Top.Y / 30) * .35f))).ToList();
+            (At: d.Foot, Look: plan.StyleAt(d.Foot),
+            Width: LandDrawing.Ease(1 - (d.Foot.Y - d.Top.Y) / 7) * (1 + LandDrawing.Noise(d.Top.X / 30, d.Top.Y / 30) * .35f))).ToList();
         foreach (var (colour, reach) in new[] { ("beach@12", 36), ("beach@40", 24), ("beach-14@50", 10) })
-            foreach (var (at, look, width) in beaches)
-                canvas.Dab(at, reach * width * 1.2f, reach * width, look[colour]);
+            foreach (var (at, style, width) in beaches)
+                canvas.Dab(at, reach * width * 1.2f, reach * width, style[colour]);
     }
 
     public void PaintSea(SKCanvas canvas)
@@ -77,7 +77,7 @@ internal sealed class Waters
             foreach (var (reach, colour, width) in new[] { (30, "foam@30", 1.4f), (15, "foam@70", 2f) })
                 Surf(canvas, random, reach, colour, width);
             foreach (var p in Coast.Foot.Where(p => plan.Area.Contains(p)))
-                canvas.Dab(p.Plus(0, 1), random.Between(4, 9), random.Between(2, 6), plan.LookAt(p)["foam"]);
+                canvas.Dab(p.Plus(0, 1), random.Between(4, 9), random.Between(2, 6), plan.StyleAt(p)["foam"]);
         });
     }
 
@@ -92,7 +92,7 @@ internal sealed class Waters
                 var along = SKPoint.Normalize(foot[k + 9] - foot[k - 9]);
                 return foot[k].Plus(-along.Y * reach, along.X * reach);
             });
-            canvas.Line(plan.LookAt(foot[i])[colour], width, wave);
+            canvas.Line(plan.StyleAt(foot[i])[colour], width, wave);
         }
     }
 
@@ -100,30 +100,30 @@ internal sealed class Waters
     {
         foreach (var (mark, water) in inland)
         {
-            var look = mark.Look;
-            Shading.Contour(canvas, water, look["shade@40"], 13);
-            Shading.Contour(canvas, water, look["bank"], 5);
-            canvas.Fill(water, look["pool"]);
+            var style = mark.Style;
+            Shading.Contour(canvas, water, style["shade@40"], 13);
+            Shading.Contour(canvas, water, style["bank"], 5);
+            canvas.Fill(water, style["pool"]);
             canvas.Inside(water, () =>
             {
-                using var level = water.Moved(0, look.Has("hot") ? 0 : 5);
+                using var level = water.Moved(0, style.Has("hot") ? 0 : 5);
                 foreach (var (width, alpha) in new[] { (34, .25f), (18, .4f), (4, 1) })
-                    Shading.Contour(canvas, level, look[width > 4 ? "shallow" : "foam"].Fade(alpha * .8f), width);
-                Ripples(canvas, water, water.Bounds, 330, look);
-                if (look.Has("hot"))
+                    Shading.Contour(canvas, level, style[width > 4 ? "shallow" : "foam"].Fade(alpha * .8f), width);
+                Ripples(canvas, water, water.Bounds, 330, style);
+                if (style.Has("hot"))
                     return;
-                Shading.Uncovered(canvas, water, -2, 11, Brush.Plain(look["pool-50@30"]));
-                Shading.Uncovered(canvas, water, 0, 5, Brush.Plain(look["bank-38"]));
+                Shading.Uncovered(canvas, water, -2, 11, Brush.Plain(style["pool-50@30"]));
+                Shading.Uncovered(canvas, water, 0, 5, Brush.Plain(style["bank-38"]));
             });
-            Shading.Contour(canvas, water, look["bank-60@80"], 1.1f);
-            if (look.Has("hot"))
-                canvas.Fill(water, Brush.Blurred(look["shallow@60"], 11));
+            Shading.Contour(canvas, water, style["bank-60@80"], 1.1f);
+            if (style.Has("hot"))
+                canvas.Fill(water, Brush.Blurred(style["shallow@60"], 11));
         }
     }
 
-    private void Ripples(SKCanvas canvas, SKPath water, SKRect area, float spacing, Look? look)
+    private void Ripples(SKCanvas canvas, SKPath water, SKRect area, float spacing, RegionStyle? style)
     {
-        var random = Sketch.ChanceAt(area.Location);
+        var random = LandDrawing.RandomAt(area.Location);
         using SKRegion inside = new(), all = new(SKRectI.Round(area));
         inside.SetPath(water, all);
         for (var i = 0; i < area.Width * area.Height / spacing; i++)
@@ -131,9 +131,9 @@ internal sealed class Waters
             var (at, size) = (new SKPoint(random.Between(area.Left, area.Right), random.Between(area.Top, area.Bottom)), random.Between(3, 11));
             if (!inside.Contains((int)at.X, (int)at.Y))
                 continue;
-            var colours = look ?? plan.LookAt(at);
+            var colours = style ?? plan.StyleAt(at);
             size *= plan.Depth(at.Y);
-            canvas.Dab(at.Plus(-2, 2), size * 1.5f, 1.6f, colours[look is null ? "deep-25@30" : "pool-30@25"]);
+            canvas.Dab(at.Plus(-2, 2), size * 1.5f, 1.6f, colours[style is null ? "deep-25@30" : "pool-30@25"]);
             canvas.Dab(at, size, .9f, colours["foam"].Fade(random.Between(.25f, .8f)));
         }
     }
@@ -145,19 +145,19 @@ internal sealed class Waters
     public static void PaintFall(SKCanvas canvas, Mark mark, IEnumerable<Cliff> cliffs)
     {
         var drop = Drop(mark, cliffs);
-        var (random, look, top, foot, half) = (Sketch.ChanceAt(mark.At), mark.Look, drop.Top.Plus(0, -7), drop.Foot.Plus(0, 4), mark.Size / 2);
+        var (random, style, top, foot, half) = (LandDrawing.RandomAt(mark.At), mark.Style, drop.Top.Plus(0, -7), drop.Foot.Plus(0, 4), mark.Size / 2);
         using var sheet = Curves.Blob(
         [
             new(top.Plus(-half, 2), true), new(top.Plus(0, -3), false), new(top.Plus(half, 2), true),
             new(foot.Plus(half + 3, 0), true), new(foot.Plus(-half - 3, 0), true),
         ]);
-        canvas.Fill(sheet, Brush.Vertical(sheet.Bounds, look["pool"], look["shallow"], look["shallow+40"], look["foam"]));
+        canvas.Fill(sheet, Brush.Vertical(sheet.Bounds, style["pool"], style["shallow"], style["shallow+40"], style["foam"]));
         for (var x = 2 - half; x < half; x += 3)
             canvas.Line(
-                look[random.Next(3) == 0 ? "pool@60" : "foam@80"], 1.3f,
+                style[random.Next(3) == 0 ? "pool@60" : "foam@80"], 1.3f,
                 top.Towards(foot, random.Between(.05f, .4f)).Plus(x, 0), top.Towards(foot, random.Between(.5f, 1)).Plus(x, 0));
-        canvas.Glow(foot, half * 2.6f, half * 1.3f, look["foam@70"]);
+        canvas.Glow(foot, half * 2.6f, half * 1.3f, style["foam@70"]);
         for (var x = -half - 3; x <= half + 5; x += 6)
-            canvas.Fill(Sketch.Clump(random, foot.X + x, foot.Y + random.Around(2), 6, 4.5f, 5), look["foam"]);
+            canvas.Fill(LandDrawing.Clump(random, foot.X + x, foot.Y + random.Around(2), 6, 4.5f, 5), style["foam"]);
     }
 }

@@ -9,7 +9,7 @@ public sealed class WorldMaker : Maker
     /// <summary>In units. Sheets overlap, so that no gap appears between them at any window size.</summary>
     private const int SheetStep = 1280, Overlap = 2;
 
-    public override string[] Sources => [.. Pictures.Sources, "World", "recipes/world", "../../content/map"];
+    public override string[] Sources => [.. ImageSources.All, "World", "recipes/world", "../../content/map"];
 
     public override IEnumerable<Action> Jobs(Output output)
     {

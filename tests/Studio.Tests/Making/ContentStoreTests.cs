@@ -47,10 +47,10 @@ public class ContentStoreTests : IDisposable
         var maker = new Counted(output =>
         {
             output.Write("half.txt", [1]);
-            throw new RecipeMistake("no");
+            throw new RecipeError("no");
         });
 
-        Assert.Throws<RecipeMistakes>(() => store.Make(new Dictionary<string, Maker> { ["Counted-1"] = maker }));
+        Assert.Throws<RecipeErrors>(() => store.Make(new Dictionary<string, Maker> { ["Counted-1"] = maker }));
 
         Assert.False(store.Has("Counted-1"));
         Assert.Empty(Directory.GetDirectories(folder));

@@ -5,8 +5,8 @@ public class WantedNamesTests
     [Fact]
     public void EveryImageUsedByTheGameExists()
     {
-        Bake.Run(Places.Content, ContentStore.OfUser);
+        Bake.Run(StudioPaths.Content, ContentStore.OfUser);
 
-        Assert.Empty(WantedNames.Missing(Places.Content));
+        Assert.Empty(WantedNames.Missing(StudioPaths.Content));
     }
 }

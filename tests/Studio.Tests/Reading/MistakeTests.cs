@@ -44,7 +44,7 @@ public class MistakeTests
     public void RecipeErrorsNameTheLineAndTheAllowedValues(string kind, string text, string problem, string allowed)
     {
         Packages.Install();
-        var mistake = Assert.Throws<RecipeMistake>(() => Readers[kind](new RecipeLine("/recipes/new.txt", 7, text))).ToString();
+        var mistake = Assert.Throws<RecipeError>(() => Readers[kind](new RecipeLine("/recipes/new.txt", 7, text))).ToString();
 
         Assert.StartsWith("/recipes/new.txt(7): error RECIPE: ", mistake);
         Assert.Contains(problem, mistake);

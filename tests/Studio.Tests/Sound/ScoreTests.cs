@@ -47,7 +47,7 @@ public class ScoreTests : IDisposable
     [InlineData("form A B", "form A C", 11, "no section \"C\"; allowed: A, B")]
     public void ScoreErrorsNameTheLine(string right, string wrong, int line, string message)
     {
-        var mistake = Assert.Throws<RecipeMistake>(() => Read(Tune.Replace(right, wrong)));
+        var mistake = Assert.Throws<RecipeError>(() => Read(Tune.Replace(right, wrong)));
 
         Assert.Equal(line, mistake.Line!.Number);
         Assert.Contains(message, mistake.Message);

@@ -17,7 +17,7 @@ public sealed class CityButton(RecipeLine line)
 
     public SKRect TapArea => Spot("from") is { } from && Spot("to") is { } to
         ? new(from.X, from.Y, to.X, to.Y)
-        : throw new RecipeMistake("a button needs from=x,y and to=x,y") { Line = line };
+        : throw new RecipeError("a button needs from=x,y and to=x,y") { Line = line };
 
     public Model Build(bool locked) => line.Read(
         () => Model.Of(Name, new Recipe(line.Text + (locked ? " locked" : "")), CityScene.Seed(line), inked: true),

@@ -88,7 +88,7 @@ public sealed class CityLayer
                 foreach (var button in CityScene.Buttons.Where(b => words.Contains(b.Name)))
                     Kit.At(canvas, button.At.X, button.At.Y, button.Size, () => button.Build(locked: false).PaintShadow(canvas));
                 break;
-            default: throw new RecipeMistake($"no \"{words[0]}\"; allowed: {Syntax}");
+            default: throw new RecipeError($"no \"{words[0]}\"; allowed: {Syntax}");
         }
     }
 

@@ -22,7 +22,7 @@ public static class CityLife
     ];
 
     public static string Checked(string name) =>
-        All.Any(a => a.Name == name) ? name : throw RecipeMistake.Unknown("sprite", name, All.Select(a => a.Name));
+        All.Any(a => a.Name == name) ? name : throw RecipeError.Unknown("sprite", name, All.Select(a => a.Name));
 
     private static Animation Loop(string name, float fps, SKRectI area, Action<SKCanvas, float> paint) => new(
         name,

@@ -61,7 +61,7 @@ public sealed partial class Model
 
     private void Decal(string side, Picture detail, SKPoint at, float scale)
     {
-        var facet = sides.GetValueOrDefault(side) ?? throw RecipeMistake.Unknown("side", side, sides.Keys);
+        var facet = sides.GetValueOrDefault(side) ?? throw RecipeError.Unknown("side", side, sides.Keys);
         if (!facet.IsVisible)
             return;
         detail.Darken(Math.Max(0, -facet.Light(at.X, at.Y)) * .3f);

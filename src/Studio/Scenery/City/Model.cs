@@ -74,7 +74,7 @@ public sealed partial class Model
 
     private void Add(string name, Matrix4x4 frame, Recipe recipe)
     {
-        foreach (var line in Book.GetValueOrDefault(name) ?? throw RecipeMistake.Unknown("model", name, Book.Keys))
+        foreach (var line in Book.GetValueOrDefault(name) ?? throw RecipeError.Unknown("model", name, Book.Keys))
             line.Read(() => Add(line.Words, frame, recipe), Syntax);
     }
 
@@ -126,7 +126,7 @@ public sealed partial class Model
             case "moves": Movers.Add(new(CityLife.Checked(words[1]), At(words[2]), Scale(1) * size)); break;
             case "petrify": Petrify(); break;
             case "use": Add(words[1], Matrix4x4.CreateScale(Scale(1)) * Local(), keys); break;
-            default: throw new RecipeMistake($"no \"{words[0]}\"; allowed: {Syntax}");
+            default: throw new RecipeError($"no \"{words[0]}\"; allowed: {Syntax}");
         }
     }
 
@@ -149,6 +149,6 @@ public sealed record Finish(SKColor Colour, string Material, float Grain)
         var material = words.Length > 1 ? words[1] : "plain";
         return Masonry.Materials.Contains(material)
             ? new(keys.Colour(words[0]), material, keys.Number("grain", 1))
-            : throw RecipeMistake.Unknown("material", material, Masonry.Materials);
+            : throw RecipeError.Unknown("material", material, Masonry.Materials);
     }
 }

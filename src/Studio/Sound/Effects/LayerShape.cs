@@ -3,10 +3,10 @@ namespace Hexbanner.Studio;
 /// <summary>Filters the source of a layer and applies its envelope.</summary>
 internal static class LayerShape
 {
-    public static float[] Make(SoundLayer layer, double ratio, Chance chance)
+    public static float[] Make(SoundLayer layer, double ratio, SeededRandom random)
     {
         var source = SoundSources.Find(layer.Kind);
-        var samples = source.Make(layer, ratio, chance);
+        var samples = source.Make(layer, ratio, random);
         foreach (var kind in (string[])["bp", "lp", "hp"])
             if (layer.Has(kind))
                 Filter(samples, layer, kind, ratio);

@@ -28,23 +28,23 @@ public static class Materials
 
     /// <summary>The tones of a body that is struck.</summary>
     /// <param name="hardness">Of the blow, from 0 to 1: a hard one wakes the high tones.</param>
-    public static IEnumerable<Mode> Strike(string material, double hz, double seconds, double hardness, Chance chance)
+    public static IEnumerable<Mode> Strike(string material, double hz, double seconds, double hardness, SeededRandom random)
     {
         double Fall(double ratio) => Math.Pow(hardness, Math.Log2(ratio));
         foreach (var (ratio, strength, time) in Tones[material])
             for (var i = 0; i < 2; i++)
                 yield return new(
-                    hz * ratio * (1 + .003 * chance.Signed()), strength * Fall(ratio) * .5,
-                    seconds * time * (.8 + .4 * chance.Next()));
+                    hz * ratio * (1 + .003 * random.Signed()), strength * Fall(ratio) * .5,
+                    seconds * time * (.8 + .4 * random.Next()));
         if (material is not ("metal" or "plate"))
             yield break;
         // Sheets and blades have many more partials than bars.
         for (var i = 0; i < 14; i++)
         {
-            var ratio = 1.3 + 8 * chance.Next();
+            var ratio = 1.3 + 8 * random.Next();
             yield return new(
-                hz * ratio, .28 * Fall(ratio) * (.4 + .6 * chance.Next()),
-                seconds * (.25 + .5 * chance.Next()) / Math.Sqrt(ratio) * 1.4);
+                hz * ratio, .28 * Fall(ratio) * (.4 + .6 * random.Next()),
+                seconds * (.25 + .5 * random.Next()) / Math.Sqrt(ratio) * 1.4);
         }
     }
 }

@@ -8,9 +8,9 @@ public sealed class SoundEffect
     private const string Syntax = "name = (+3 hall) layer key=value ... | layer ...";
     private const double MaxSeconds = 9;
 
-    private sealed record Surroundings(double Share, double Seconds, double Damping, double Size);
+    private sealed record ReverbSettings(double Share, double Seconds, double Damping, double Size);
 
-    private static readonly Dictionary<string, Surroundings> Rooms = new()
+    private static readonly Dictionary<string, ReverbSettings> Reverbs = new()
     {
         ["dry"] = new(0, 0, 0, 0),
         ["small"] = new(.16, .35, 4500, .35),
@@ -21,7 +21,7 @@ public sealed class SoundEffect
     private readonly RecipeLine line;
     private readonly List<SoundLayer> layers;
     private readonly double loudness;
-    private readonly Surroundings room;
+    private readonly ReverbSettings room;
 
     private SoundEffect(RecipeLine line, string kind, double loudness, string room)
     {
@@ -41,7 +41,7 @@ public sealed class SoundEffect
             recipe = recipe[(end + 1)..];
         }
         this.loudness = loudness;
-        this.room = Rooms.TryGetValue(room, out var known) ? known : throw RecipeMistake.Unknown("room", room, Rooms.Keys);
+        this.room = Reverbs.TryGetValue(room, out var known) ? known : throw RecipeError.Unknown("room", room, Reverbs.Keys);
         layers = [.. recipe.Split('|').Select(text => new SoundLayer(text))];
     }
 
@@ -51,7 +51,7 @@ public sealed class SoundEffect
     public string Kind { get; }
 
     public static List<SoundEffect> Load() =>
-        [.. Directory.GetFiles(Path.Combine(Places.Recipes, "sounds")).Order(StringComparer.Ordinal).SelectMany(Read)];
+        [.. Directory.GetFiles(Path.Combine(StudioPaths.Recipes, "sounds")).Order(StringComparer.Ordinal).SelectMany(Read)];
 
     /// <summary>The first line of a file defines the loudness and the room of its effects: "all = -17 field".</summary>
     private static IEnumerable<SoundEffect> Read(string file)
@@ -81,7 +81,7 @@ public sealed class SoundEffect
         var length = Sound.Samples(.05);
         for (var i = 0; i < layers.Count; i++)
         {
-            var layer = Repeat(layers[i], Chance.Seed(Name) + (ulong)i * 977);
+            var layer = Repeat(layers[i], SeededRandom.Seed(Name) + (ulong)i * 977);
             // Every layer is normalized first; "g" then changes its level in dB.
             sound.Add(layer, Sound.Gain(layers[i].Number("g", 0) - 20 - Loudness.OfBlow(layer)));
             length = Math.Max(length, layer.Length);
@@ -93,7 +93,7 @@ public sealed class SoundEffect
     /// <summary>"rep=count:span:spread:even" repeats a layer with small variations: coins, bones, footsteps.</summary>
     private static Sound Repeat(SoundLayer layer, ulong seed)
     {
-        var chance = new Chance(seed);
+        var random = new SeededRandom(seed);
         var repeats = layer.List("rep", 1, 0, .1, 0);
         var (count, span, spread, isEven) = ((int)repeats[0], repeats[1], repeats[2], repeats[3] > 0);
         var samples = new float[Sound.Samples(MaxSeconds)];
@@ -103,11 +103,11 @@ public sealed class SoundEffect
             double at = 0, ratio = 1, gain = 1;
             if (count > 1)
             {
-                at = isEven ? span * i / count * (1 + .03 * chance.Signed()) : i == 0 ? 0 : span * Math.Pow(chance.Next(), 1.3);
-                ratio = Math.Pow(2, spread * chance.Signed());
-                gain = isEven ? 1 - .15 * chance.Next() : .35 + .65 * chance.Next();
+                at = isEven ? span * i / count * (1 + .03 * random.Signed()) : i == 0 ? 0 : span * Math.Pow(random.Next(), 1.3);
+                ratio = Math.Pow(2, spread * random.Signed());
+                gain = isEven ? 1 - .15 * random.Next() : .35 + .65 * random.Next();
             }
-            var one = LayerShape.Make(layer, ratio, new Chance(seed + (ulong)i * 31 + 5));
+            var one = LayerShape.Make(layer, ratio, new SeededRandom(seed + (ulong)i * 31 + 5));
             var from = Sound.Samples(layer.Number("at", 0) + at);
             Sound.Add(samples, from, one, (float)gain);
             end = Math.Max(end, Math.Min(samples.Length, from + one.Length));
@@ -119,7 +119,7 @@ public sealed class SoundEffect
     {
         if (room.Share == 0)
             return;
-        var echoes = new Room(room.Seconds, room.Damping, room.Size, .008).Reflect(sound);
+        var echoes = new Reverb(room.Seconds, room.Damping, room.Size, .008).Render(sound);
         foreach (var side in echoes.Channels)
             Sound.Add(sound.Channels[0], 0, side, (float)(room.Share * .7));
     }

@@ -71,6 +71,6 @@ public sealed class SoundLayer
     private static void Check(string key, string value, char between, string allowed)
     {
         if (!value.Split(between).All(part => double.TryParse(part, out _)))
-            throw new RecipeMistake($"{key}=\"{value}\"; allowed: {allowed}");
+            throw new RecipeError($"{key}=\"{value}\"; allowed: {allowed}");
     }
 }

@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 internal static class SoundSources
 {
     /// <param name="IsShaped">It lasts as long as the layer says; the others die away by themselves.</param>
-    public sealed record Source(Func<SoundLayer, double, Chance, float[]> Make, bool IsShaped);
+    public sealed record Source(Func<SoundLayer, double, SeededRandom, float[]> Make, bool IsShaped);
 
     private static readonly Dictionary<string, Source> All = new()
     {
@@ -17,33 +17,33 @@ internal static class SoundSources
     };
 
     public static Source Find(string kind) =>
-        All.TryGetValue(kind, out var source) ? source : throw RecipeMistake.Unknown("layer", kind, All.Keys);
+        All.TryGetValue(kind, out var source) ? source : throw RecipeError.Unknown("layer", kind, All.Keys);
 
     public static double Length(SoundLayer layer) => layer.Number("a", .001) + layer.Number("h", 0) + layer.Number("t", .15);
 
     private static float[] Empty(SoundLayer layer) => new float[Sound.Samples(Length(layer)) + 1];
 
-    private static float[] Noise(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Noise(SoundLayer layer, double ratio, SeededRandom random)
     {
         var samples = Empty(layer);
         var isBrown = layer.Has("brown");
         double brown = 0;
         for (var i = 0; i < samples.Length; i++)
         {
-            var value = chance.Signed();
+            var value = random.Signed();
             samples[i] = (float)(isBrown ? brown = .985 * brown + .12 * value : value);
         }
         return samples;
     }
 
-    private static float[] Tone(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Tone(SoundLayer layer, double ratio, SeededRandom random)
     {
         var samples = Empty(layer);
         var pitch = layer.Sweep("f", 440).Times(ratio);
         double[] vibrato = layer.List("vib", 0, 0), modulation = layer.List("fm", 0, 0);
         double decay = layer.Number("t", .15), modulator = 0;
         var (shape, isBlow) = (layer.Text("w", "sine"), layer.IsBlow);
-        var saw = new Saw();
+        var saw = new SawtoothWave();
         for (var i = 0; i < samples.Length; i++)
         {
             var time = i / (double)Sound.Rate;
@@ -62,23 +62,23 @@ internal static class SoundSources
         return samples;
     }
 
-    private static float[] Voice(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Voice(SoundLayer layer, double ratio, SeededRandom random)
     {
         var samples = Empty(layer);
-        new Throat(layer, layer.Sweep("f", 440).Times(ratio), chance).Speak(samples);
+        new VoiceSynthesizer(layer, layer.Sweep("f", 440).Times(ratio), random).Speak(samples);
         return samples;
     }
 
-    private static float[] Body(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Body(SoundLayer layer, double ratio, SeededRandom random)
     {
         var hz = layer.Sweep("f", 440).Times(ratio).At(0);
         return Modes.Ring(
             Sound.Samples(Length(layer)) + 1,
-            Materials.Strike(layer.Text("m", "wood"), hz, layer.Number("t", .15), layer.Number("hit", .7), chance));
+            Materials.Strike(layer.Text("m", "wood"), hz, layer.Number("t", .15), layer.Number("hit", .7), random));
     }
 
     /// <summary>"n=d4,.,a4+d5": a note, a pause, and two notes at once.</summary>
-    private static float[] Notes(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Notes(SoundLayer layer, double ratio, SeededRandom random)
     {
         double step = layer.Number("step", .08), last = layer.Number("t", .8), force = layer.Number("v", .7), at = 0;
         var octave = 5;
@@ -113,8 +113,8 @@ internal static class SoundSources
         return sound.Channels[0];
     }
 
-    private static float[] Drum(SoundLayer layer, double ratio, Chance chance) =>
+    private static float[] Drum(SoundLayer layer, double ratio, SeededRandom random) =>
         Drums.Play(
             new(0, layer.Number("t", 1), 60, layer.Number("v", .8)) { Stroke = layer.Text("s", "D")[0] },
-            (ulong)(chance.Next() * 1e6));
+            (ulong)(random.Next() * 1e6));
 }

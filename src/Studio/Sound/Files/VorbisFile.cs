@@ -9,12 +9,12 @@ public static class VorbisFile
     private const int Portion = 1024;
 
     /// <summary>The number of samples that the encoder drops at the beginning.</summary>
-    private const int Swallowed = 1024;
+    private const int DroppedSamples = 1024;
 
     /// <param name="loops">Then its end is heard before its beginning, and the encoder must know how it sounds.</param>
     public static byte[] Encode(Sound sound, bool loops)
     {
-        var channels = sound.Channels.Select(c => (float[])[.. loops ? c[^Swallowed..] : new float[Swallowed], .. c]).ToArray();
+        var channels = sound.Channels.Select(c => (float[])[.. loops ? c[^DroppedSamples..] : new float[DroppedSamples], .. c]).ToArray();
         var info = VorbisInfo.InitVariableBitRate(channels.Length, Sound.Rate, Quality);
         var stream = new OggStream(1);
         var file = new MemoryStream();

@@ -28,30 +28,30 @@ public static class Drums
     public static float[] Play(Note note, ulong seed)
     {
         if (!Strokes.TryGetValue(note.Stroke, out var stroke))
-            throw RecipeMistake.Unknown("stroke", note.Stroke.ToString(), Strokes.Keys.Select(k => k.ToString()));
-        var chance = new Chance(seed);
-        var force = note.Force * (1 + .08 * chance.Signed());
+            throw RecipeError.Unknown("stroke", note.Stroke.ToString(), Strokes.Keys.Select(k => k.ToString()));
+        var random = new SeededRandom(seed);
+        var force = note.Force * (1 + .08 * random.Signed());
         var isSwell = note.Stroke == Swell;
         var length = Sound.Samples(
             Math.Max(stroke.Seconds, isSwell ? note.Length : stroke.NoiseSeconds) * 1.3 + .05 + (isSwell ? 3.5 : 0));
-        var samples = stroke.Tone > 0 ? Beat(stroke, length, force, ref chance) : new float[length];
+        var samples = stroke.Tone > 0 ? Beat(stroke, length, force, ref random) : new float[length];
         if (isSwell)
-            AddSwell(samples, note.Length, ref chance);
+            AddSwell(samples, note.Length, ref random);
         else
-            AddNoise(samples, stroke, note.Stroke, force, ref chance);
+            AddNoise(samples, stroke, note.Stroke, force, ref random);
         if (note.Stroke == Tambourine)
-            AddJingles(samples, ref chance);
+            AddJingles(samples, ref random);
         Sound.FadeOut(samples, length - 1500, 1500);
         Sound.Scale(samples, .6 * Math.Pow(force, 1.4));
         return samples;
     }
 
     /// <summary>A drumhead: its resonances, and a low tone whose pitch falls.</summary>
-    private static float[] Beat(Stroke stroke, int length, double force, ref Chance chance)
+    private static float[] Beat(Stroke stroke, int length, double force, ref SeededRandom random)
     {
         var modes = new List<Mode>();
         foreach (var (ratio, strength, time) in Skin)
-            modes.Add(new(stroke.Hz * ratio * (1 + .01 * chance.Signed()), stroke.Tone * strength * .6 * (.3 + force), stroke.Seconds * time));
+            modes.Add(new(stroke.Hz * ratio * (1 + .01 * random.Signed()), stroke.Tone * strength * .6 * (.3 + force), stroke.Seconds * time));
         var samples = Modes.Ring(length, modes);
         double phase = 0;
         for (var i = 0; i < length; i++)
@@ -64,7 +64,7 @@ public static class Drums
         return samples;
     }
 
-    private static void AddNoise(float[] samples, Stroke stroke, char letter, double force, ref Chance chance)
+    private static void AddNoise(float[] samples, Stroke stroke, char letter, double force, ref SeededRandom random)
     {
         var isShaken = letter is 'x' or 'X';
         var band = Filter.Band(stroke.NoiseHz, isShaken || letter == Tambourine ? 1.2 : .6);
@@ -74,26 +74,26 @@ public static class Drums
             var loud = isShaken
                 ? Math.Min(1, time / .018) * Math.Exp(-Math.Max(0, time - .018) / (stroke.NoiseSeconds * .3))
                 : Math.Exp(-time / (stroke.NoiseSeconds * .3));
-            samples[i] += band.Run((float)chance.Signed()) * (float)(stroke.Noise * loud * (.3 + .9 * force));
+            samples[i] += band.Run((float)random.Signed()) * (float)(stroke.Noise * loud * (.3 + .9 * force));
         }
     }
 
-    private static void AddSwell(float[] samples, double seconds, ref Chance chance)
+    private static void AddSwell(float[] samples, double seconds, ref SeededRandom random)
     {
         var high = Filter.High(3000);
         for (var i = 0; i < samples.Length; i++)
         {
             var time = i / (double)Sound.Rate;
             var loud = time < seconds ? Math.Pow(time / seconds, 2.2) : Math.Exp(-(time - seconds) / .55);
-            samples[i] += high.Run((float)chance.Signed()) * (float)(.5 * loud);
+            samples[i] += high.Run((float)random.Signed()) * (float)(.5 * loud);
         }
     }
 
-    private static void AddJingles(float[] samples, ref Chance chance)
+    private static void AddJingles(float[] samples, ref SeededRandom random)
     {
         var jingles = new List<Mode>();
         for (var i = 0; i < 12; i++)
-            jingles.Add(new(5200 + 5200 * chance.Next(), .06, .12 + .18 * chance.Next(), chance.Next() * 6));
+            jingles.Add(new(5200 + 5200 * random.Next(), .06, .12 + .18 * random.Next(), random.Next() * 6));
         Sound.Add(samples, 0, Modes.Ring(samples.Length, jingles));
     }
 }

@@ -25,7 +25,7 @@ public readonly record struct Note(double Start, double Length, double Pitch, do
     {
         var step = "c d ef g a b".IndexOf(text[0]);
         if (step < 0)
-            throw new RecipeMistake($"no note \"{text}\"; allowed: c to b, with # or b, and the octave: f#5");
+            throw new RecipeError($"no note \"{text}\"; allowed: c to b, with # or b, and the octave: f#5");
         var end = 1;
         for (; end < text.Length && text[end] is '#' or 'b'; end++)
             step += text[end] == '#' ? 1 : -1;

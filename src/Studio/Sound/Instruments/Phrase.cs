@@ -14,7 +14,7 @@ internal sealed class Phrase
     private readonly double late, tune, vibratoHz, vibratoCents, rise, fall, glide;
     private readonly float gain, left, right;
 
-    private Chance chance;
+    private SeededRandom chance;
     private int current;
     private double pitch, hz, slope;
     private double vibrato, vibratoPhase, drift, driftGoal, life;
@@ -23,7 +23,7 @@ internal sealed class Phrase
 
     public Phrase(Players players, Note[] notes, int player, ulong seed)
     {
-        (this.players, this.notes, tone, chance) = (players, notes, players.NewTone(), new Chance(seed));
+        (this.players, this.notes, tone, chance) = (players, notes, players.NewTone(), new SeededRandom(seed));
         var isGroup = players.Count > 1;
         late = isGroup ? .012 * chance.Normal() : 0;
         tune = (isGroup ? 5 : 1.5) * chance.Normal();
@@ -48,7 +48,7 @@ internal sealed class Phrase
         for (var i = 0; i < count; i++)
         {
             if (i % Step == 0)
-                Think(start + i / (double)Sound.Rate - late, i);
+                UpdatePitch(start + i / (double)Sound.Rate - late, i);
             hz += slope;
             loud += (target - loud) * (target > loud ? rise : isClosing ? fall * 5 : fall);
             // Loud notes are emphasized more than by their tone alone.
@@ -58,15 +58,15 @@ internal sealed class Phrase
         }
     }
 
-    private void Think(double time, int sample)
+    private void UpdatePitch(double time, int sample)
     {
         while (current + 1 < notes.Length && time >= notes[current + 1].Start)
             if (!notes[++current].IsSlurred)
                 onset = 1;
         if (sample % (4 * Step) == 0)
-            Wander();
+            UpdateDrift();
         var note = notes[current];
-        ChooseLoudness(note, time);
+        UpdateLoudness(note, time);
         onset *= .9976;
         vibratoPhase += 2 * Math.PI * vibratoHz * Step / Sound.Rate;
         vibrato = Math.Sin(vibratoPhase) * Math.Clamp((time - note.Start - .15) / .4, .1, 1);
@@ -79,7 +79,7 @@ internal sealed class Phrase
         slope = (goal - hz) / Step;
     }
 
-    private void Wander()
+    private void UpdateDrift()
     {
         driftGoal = .995 * driftGoal + .35 * chance.Normal();
         drift += (driftGoal - drift) * .05;
@@ -87,7 +87,7 @@ internal sealed class Phrase
         life += (.5 * chance.Normal() - life) * .03;
     }
 
-    private void ChooseLoudness(Note note, double time)
+    private void UpdateLoudness(Note note, double time)
     {
         double age = time - note.Start, rest = note.End - time;
         var swell = note.Length > .5 ? .88 + .12 * Math.Sin(Math.PI * Math.Clamp(age / note.Length, 0, 1)) : 1;

@@ -27,22 +27,22 @@ public sealed class Strings
 
     public float[] Play(Note note, ulong seed)
     {
-        var chance = new Chance(seed);
+        var random = new SeededRandom(seed);
         var seconds = Seconds * Math.Pow(220 / note.Hz, .45);
-        var modes = Overtones(note, seconds, ref chance);
+        var modes = Overtones(note, seconds, ref random);
         foreach (var (ratio, strength) in Body)
-            modes.Add(new(KnockHz * ratio * (1 + .03 * chance.Signed()), Knock * strength * note.Force, .13 / ratio + .04));
+            modes.Add(new(KnockHz * ratio * (1 + .03 * random.Signed()), Knock * strength * note.Force, .13 / ratio + .04));
         var ring = Math.Max(note.Length, note.RingsUntil > 0 ? note.RingsUntil - note.Start : note.Length);
         var samples = Modes.Ring(Sound.Samples(Math.Min(ring + .35, seconds * 1.2 + .1)), modes);
-        AddFinger(samples, note.Force, ref chance);
+        AddFinger(samples, note.Force, ref random);
         Sound.FadeOut(samples, Sound.Samples(ring), Sound.Samples(.3));
         Sound.Scale(samples, .5 * Math.Pow(note.Force, 1.3));
         return samples;
     }
 
-    private List<Mode> Overtones(Note note, double seconds, ref Chance chance)
+    private List<Mode> Overtones(Note note, double seconds, ref SeededRandom random)
     {
-        double tone = note.Hz, hardness = .35 + .9 * note.Force, pick = Pick * (1 + .06 * chance.Signed());
+        double tone = note.Hz, hardness = .35 + .9 * note.Force, pick = Pick * (1 + .06 * random.Signed());
         var modes = new List<Mode>();
         for (var k = 1; k < 60; k++)
         {
@@ -50,14 +50,14 @@ public sealed class Strings
             if (hz > 11000)
                 break;
             var strength = Math.Abs(Math.Sin(Math.PI * k * pick)) / Math.Pow(k, Slope)
-                * Math.Exp(-hz / (Brightness * hardness * 2)) * (1 + .12 * chance.Signed());
+                * Math.Exp(-hz / (Brightness * hardness * 2)) * (1 + .12 * random.Signed());
             if (strength < .0006)
                 continue;
             var time = 1 / (1 / seconds + Damping * Math.Pow(hz / 1000, 1.4) * .55);
             // One oscillation decays quickly, the other slowly and slightly detuned.
             for (var c = 0; c < Course; c++)
                 modes.Add(new(
-                    hz * (1 + (c - (Course - 1) / 2.0) * .00045) + chance.Signed() * .12,
+                    hz * (1 + (c - (Course - 1) / 2.0) * .00045) + random.Signed() * .12,
                     strength * (c % 2 == 0 ? .62 : .38),
                     time * (c % 2 == 0 ? .55 : 1.15)));
         }
@@ -65,11 +65,11 @@ public sealed class Strings
     }
 
     /// <summary>The noise of the finger or plectrum.</summary>
-    private static void AddFinger(float[] samples, double force, ref Chance chance)
+    private static void AddFinger(float[] samples, double force, ref SeededRandom random)
     {
         var band = Filter.Band(1800 + 1400 * force, .8);
         for (var i = 0; i < 500 && i < samples.Length; i++)
-            samples[i] += band.Run((float)chance.Signed()) * (float)(.20 * force * Math.Exp(-i / 90.0));
+            samples[i] += band.Run((float)random.Signed()) * (float)(.20 * force * Math.Exp(-i / 90.0));
     }
 }
 
@@ -79,7 +79,7 @@ public sealed class Bars(double seconds, params (double Ratio, double Strength, 
 {
     public float[] Play(Note note, ulong seed)
     {
-        var chance = new Chance(seed);
+        var random = new SeededRandom(seed);
         var time = seconds * Math.Pow(880 / note.Hz, .35);
         var modes = new List<Mode>();
         foreach (var (ratio, strength, share) in tones)
@@ -88,7 +88,7 @@ public sealed class Bars(double seconds, params (double Ratio, double Strength, 
                 modes.Add(new(
                     note.Hz * ratio + side * .35, strength * .5 * (ratio > 1 ? .4 + .8 * note.Force : 1),
                     time * share * (side < 0 ? 1 : .8)));
-        modes.Add(new(340 + 60 * chance.Signed(), .12 * note.Force, .05));
+        modes.Add(new(340 + 60 * random.Signed(), .12 * note.Force, .05));
         var samples = Modes.Ring(Sound.Samples(time * 1.5), modes);
         for (var i = 0; i < 60; i++)
             samples[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / 60));

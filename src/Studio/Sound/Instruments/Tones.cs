@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 public abstract class Tone
 {
     /// <param name="onset">1 when a note is struck; it then falls to 0.</param>
-    public abstract double Next(double hz, double loud, double onset, ref Chance chance);
+    public abstract double Next(double hz, double loud, double onset, ref SeededRandom random);
 }
 
 /// <summary>Few overtones that grow with loudness, with breath noise.</summary>
@@ -13,11 +13,11 @@ internal sealed class Flute(bool isRecorder) : Tone
     private double phase, air;
     private MovingFilter near, wide;
 
-    public override double Next(double hz, double loud, double onset, ref Chance chance)
+    public override double Next(double hz, double loud, double onset, ref SeededRandom random)
     {
         phase += hz / Sound.Rate;
         phase -= Math.Floor(phase);
-        var noise = chance.Signed();
+        var noise = random.Signed();
         air += (loud - air) * .002;
         var breath = near.Run(noise, hz * 1.02, 7).Band * .16 + wide.Run(noise, 3800 + hz, .5).Band * .05;
         return loud * Overtones(hz, loud) * .75 + breath * (air * .55 + 1.3 * onset * onset * loud);
@@ -41,7 +41,7 @@ internal sealed class Reed : Tone
     private double phase;
     private MovingFilter air;
 
-    public override double Next(double hz, double loud, double onset, ref Chance chance)
+    public override double Next(double hz, double loud, double onset, ref SeededRandom random)
     {
         phase += hz / Sound.Rate;
         phase -= Math.Floor(phase);
@@ -52,7 +52,7 @@ internal sealed class Reed : Tone
             result += strength * Math.Sin(k * turn) * (k == 3 ? .8 : 1);
             result += strength * .16 * Math.Sin((k - 1) * turn);
         }
-        return loud * (result * .7 + air.Run(chance.Signed(), hz * 3, 1.5).Band * .02);
+        return loud * (result * .7 + air.Run(random.Signed(), hz * 3, 1.5).Band * .02);
     }
 }
 
@@ -62,19 +62,19 @@ internal sealed class Reed : Tone
 internal sealed class Bow(double opening, double floor, double ceiling, double noise, params (double Hz, double Q, double Decibels)[] body) : Tone
 {
     private readonly Filter[] body = [.. body.Select(b => Filter.Peak(b.Hz, b.Q, b.Decibels))];
-    private Saw saw;
+    private SawtoothWave saw;
     private MovingFilter low, lower, rosin;
 
     /// <summary>A rounder tone.</summary>
     public bool IsBrass { get; init; }
 
-    public override double Next(double hz, double loud, double onset, ref Chance chance)
+    public override double Next(double hz, double loud, double onset, ref SeededRandom random)
     {
         var cut = Math.Min(floor + hz * opening * (.15 + loud), ceiling * (.35 + .75 * loud) + hz);
         var value = low.Run(saw.Next(hz / Sound.Rate), cut, .75).Low;
         if (IsBrass)
             value = lower.Run(value, cut * 1.15, .6).Low;
-        value += rosin.Run(chance.Signed(), 2200, .7).Band * noise * (1 + 4 * onset);
+        value += rosin.Run(random.Signed(), 2200, .7).Band * noise * (1 + 4 * onset);
         for (var i = 0; i < body.Length; i++)
             value = body[i].Run((float)value);
         return value * loud;
@@ -84,12 +84,12 @@ internal sealed class Bow(double opening, double floor, double ceiling, double n
 /// <summary>Voices singing a dark "ah".</summary>
 internal sealed class Choir : Tone
 {
-    private Saw saw;
+    private SawtoothWave saw;
     private MovingFilter throat, first, second, third, fourth;
 
-    public override double Next(double hz, double loud, double onset, ref Chance chance)
+    public override double Next(double hz, double loud, double onset, ref SeededRandom random)
     {
-        var value = throat.Run(saw.Next(hz / Sound.Rate), 1400 + 1800 * loud, .6).Low + chance.Signed() * .02;
+        var value = throat.Run(saw.Next(hz / Sound.Rate), 1400 + 1800 * loud, .6).Low + random.Signed() * .02;
         return loud * (1.5 * first.Run(value, 430 + 160 * loud, 5).Band + .9 * second.Run(value, 880 + 120 * loud, 6).Band
             + .3 * third.Run(value, 2500, 7).Band + .12 * fourth.Run(value, 3300, 7).Band + .18 * value);
     }

@@ -30,7 +30,7 @@ public sealed partial record Chord(double Start, double End, int Bass, int[] Ton
     {
         var match = Pattern().Match(text);
         if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var steps))
-            throw new RecipeMistake(
+            throw new RecipeError(
                 $"no chord \"{text}\"; allowed: a tone such as F#, then nothing or {string.Join(", ", Kinds.Keys.Skip(1))}, then perhaps a bass such as /A");
         var root = Tone(match.Groups[1].Value);
         return new(

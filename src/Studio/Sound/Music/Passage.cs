@@ -47,7 +47,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
     {
         var written = text.Split('|');
         if (written.Length != bars)
-            throw new RecipeMistake($"{written.Length} bars; allowed: {bars}");
+            throw new RecipeError($"{written.Length} bars; allowed: {bars}");
         var octave = 4;
         for (var bar = 0; bar < bars; bar++)
             foreach (var token in Token.ReadBar(written[bar], UnitsOfBar))
@@ -113,7 +113,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
                     'B' => chord.BassAbove(track.Low) + 12,
                     'f' => chord.FifthAbove(track.Low),
                     >= '1' and <= '9' and var digit => tones[(digit - '1') % tones.Length] + 12 * ((digit - '1') / tones.Length),
-                    var letter => throw RecipeMistake.Unknown("voice", letter.ToString(), ["b", "B", "f", "1 to 9"]),
+                    var letter => throw RecipeError.Unknown("voice", letter.ToString(), ["b", "B", "f", "1 to 9"]),
                 },
                 Voice = voice,
                 IsSlurred = true,

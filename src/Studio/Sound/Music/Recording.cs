@@ -25,7 +25,7 @@ internal sealed class Recording(Score score, Action<Sound> finish)
             mix.Add(tracks[i]);
             toRoom.Add(tracks[i], (float)score.Tracks[i].Send);
         }
-        var room = new Room(score.RoomSeconds, score.RoomDamping).Reflect(toRoom);
+        var room = new Reverb(score.RoomSeconds, score.RoomDamping).Render(toRoom);
         mix.Add(room, Sound.Gain(score.RoomLevel + Loudness.OfPiece(mix) - Loudness.OfPiece(room)));
         if (score.Loops)
             CloseLoop(mix);

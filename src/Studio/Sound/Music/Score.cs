@@ -47,7 +47,7 @@ public sealed class Score
     public double SecondsOfBar => Beats * 60 / Tempo;
 
     public static string[] Files =>
-        [.. Directory.GetFiles(Path.Combine(Places.Recipes, "music"), "*.txt").Order(StringComparer.Ordinal)];
+        [.. Directory.GetFiles(Path.Combine(StudioPaths.Recipes, "music"), "*.txt").Order(StringComparer.Ordinal)];
 
     public static Score Read(string file) => new(file);
 
@@ -78,7 +78,7 @@ public sealed class Score
         foreach (var name in form)
         {
             if (!sections.TryGetValue(name, out var next))
-                throw RecipeMistake.Unknown("section", name, sections.Keys);
+                throw RecipeError.Unknown("section", name, sections.Keys);
             next.Play(this, Seconds);
             Seconds += next.Bars * SecondsOfBar;
         }

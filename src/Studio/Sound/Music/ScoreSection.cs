@@ -22,7 +22,7 @@ internal sealed class ScoreSection(int bars, ScoreSection? model)
         foreach (var (name, line) in parts)
             line.Read(() =>
             {
-                var track = score.Tracks.Find(t => t.Name == name) ?? throw RecipeMistake.Unknown(
+                var track = score.Tracks.Find(t => t.Name == name) ?? throw RecipeError.Unknown(
                     "track", name, score.Tracks.Select(t => t.Name));
                 new Passage(score, track, harmony, start, bars).Play(Text(line), part => Text(parts[part]));
             }, "name p=from>to, then : a melody, ~ a pattern over the chords, = another part; or off");

@@ -22,13 +22,13 @@ public readonly partial record struct Token(string What, double At, double Units
         {
             var match = Pattern().Match(word);
             if (!match.Success)
-                throw new RecipeMistake($"can't read \"{word}\"; allowed: a note such as f#5--, a pause . or a chord such as [123]-");
+                throw new RecipeError($"can't read \"{word}\"; allowed: a note such as f#5--, a pause . or a chord such as [123]-");
             var length = (1 + match.Groups[2].Length) * Math.Pow(.5, match.Groups[3].Length);
             tokens.Add(new(match.Groups[1].Value, at, length, match.Groups[4].Value));
             at += length;
         }
         if (Math.Abs(at - units) > .001)
-            throw new RecipeMistake($"the bar \"{text.Trim()}\" has {at} units; allowed: {units}");
+            throw new RecipeError($"the bar \"{text.Trim()}\" has {at} units; allowed: {units}");
         return tokens;
     }
 

@@ -21,7 +21,7 @@ public sealed class Track
         recipe = new Recipe(line.Text["track ".Length..]);
         Rules.Check(recipe, Keys);
         if (!Instruments.Names.Contains(Instrument))
-            throw RecipeMistake.Unknown("instrument", Instrument, Instruments.Names);
+            throw RecipeError.Unknown("instrument", Instrument, Instruments.Names);
         var octave = 4;
         Low = recipe["low"] is { } note ? Note.ReadPitch(note, ref octave) : 55;
     }

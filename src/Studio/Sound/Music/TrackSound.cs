@@ -9,7 +9,7 @@ internal static class TrackSound
     public static Sound Play(Track track, int length, string piece)
     {
         var sound = Sound.Silence(2, length);
-        var seed = Chance.Seed(piece + track.Name);
+        var seed = SeededRandom.Seed(piece + track.Name);
         if (track.IsStruck)
             Strike(track, sound, seed);
         else
@@ -30,12 +30,12 @@ internal static class TrackSound
     private static void Strike(Track track, Sound sound, ulong seed)
     {
         var strike = Instruments.Struck[track.Instrument];
-        var timing = new Chance(seed);
+        var timing = new SeededRandom(seed);
         for (var i = 0; i < track.Notes.Count; i++)
         {
             var note = track.Notes[i];
             // Varies the strength of the strokes.
-            var force = Math.Clamp(note.Force * (1 + .07 * new Chance(seed + (ulong)i * 3).Normal()), .05, 1);
+            var force = Math.Clamp(note.Force * (1 + .07 * new SeededRandom(seed + (ulong)i * 3).Normal()), .05, 1);
             var samples = strike(note with { Force = force }, seed + (ulong)i);
             var at = Math.Max(0, Sound.Samples(note.Start + timing.Normal() * Looseness));
             var pan = Math.Clamp(track.Spread * (note.Pitch - 64) / 20, -.8, .8);

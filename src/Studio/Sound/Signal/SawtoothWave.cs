@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>A band-limited sawtooth wave, the basis of strings, horns and voices.</summary>
-public struct Saw(double phase = 0)
+public struct SawtoothWave(double phase = 0)
 {
     public double Phase { get; private set; } = phase;
 

@@ -4,15 +4,15 @@ namespace Hexbanner.Studio;
 /// Previews for recipe authors: "show Bear" draws all clips of the bear, "show" an overview of everything. They are written to
 /// artifacts/show and aren't part of the game.
 /// </summary>
-public static class Show
+public static class Preview
 {
     private static readonly SKColor Table = Colours.Hex("#E6D3A8"), Wood = Colours.Hex("#CDB98F"), Meadow = Colours.Hex("#7F9A5A");
-    private static readonly string Folder = Path.Combine(Places.Project, "artifacts", "show");
+    private static readonly string Folder = Path.Combine(StudioPaths.Project, "artifacts", "show");
 
     public static void Everything()
     {
         var bundles = SpriteFile.Load();
-        Work.Together(
+        ParallelJobs.Run(
         [
             () => Figures("creatures", Creatures.Common, 15, .55f), () => Figures("heroes", Creatures.Heroes, 9, .95f), Portraits,
             .. bundles.Where(b => !b.Key.Contains('-')).Select(b => (Action)(() => Sprites(b.Key, b))),
@@ -36,7 +36,7 @@ public static class Show
         else if (Glyphs.Find(name) is [_, ..] icons)
             Icons(name, icons);
         else
-            throw new RecipeMistake(
+            throw new RecipeError(
                 $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of interface sprites, an arena or scene, \"world\", an effect, a word in the names of icons");
     }
 

@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 /// </summary>
 /// <param name="seconds">Until the echoes have fallen by 60 dB.</param>
 /// <param name="damping">Walls swallow what is higher than this.</param>
-public sealed class Room(double seconds, double damping, double size = 1, double delay = .018)
+public sealed class Reverb(double seconds, double damping, double size = 1, double delay = .018)
 {
     private const int Mask = 8191;
     private const double Blur = .62, Input = .35, Feedback = .25;
@@ -25,7 +25,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
     /// <summary>
     /// Only the reverberation, in stereo and with the length of the sound. Each instance can only be used once.
     /// </summary>
-    public Sound Reflect(Sound sound)
+    public Sound Render(Sound sound)
     {
         var result = Sound.Silence(2, sound.Length);
         float[] inLeft = sound.Channels[0], inRight = sound.Channels[^1];
@@ -33,7 +33,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
         {
             var (l, r) = from < 0 ? (left.Enter(0), right.Enter(0)) : (left.Enter(inLeft[from]), right.Enter(inRight[from]));
             ReadLines(i);
-            (result.Channels[0][i], result.Channels[1][i]) = Leave();
+            (result.Channels[0][i], result.Channels[1][i]) = ReadOutput();
             Mix();
             for (var n = 0; n < lines.Length; n++)
                 lines[n][i & Mask] = (float)((n % 2 == 0 ? l : r) * Input + echoes[n] * Feedback);
@@ -55,7 +55,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
         }
     }
 
-    private (float Left, float Right) Leave()
+    private (float Left, float Right) ReadOutput()
     {
         double l = 0, r = 0;
         for (var n = 0; n < lines.Length; n += 2)

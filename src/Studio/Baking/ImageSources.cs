@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio;
 
-internal static class Pictures
+internal static class ImageSources
 {
     /// <summary>
     /// Figures, scenes, buttons and effects contain each other, so all images are drawn again when any of these sources changes.
     /// </summary>
-    public static readonly string[] Sources =
+    public static readonly string[] All =
     [
         "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
         "recipes/interface/things", "recipes/scenery", "recipes/effects",

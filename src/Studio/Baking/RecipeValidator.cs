@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Validates all recipes, including those that no image uses yet.</summary>
-internal static class ProofReader
+internal static class RecipeValidator
 {
     private static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
 
@@ -28,7 +28,7 @@ internal static class ProofReader
         foreach (var motion in Clips.AllMotions)
             foreach (var part in motion.Keys.SelectMany(k => k.Pose.Keys).Select(k => k.EndsWith(".s") ? k[..^2] : k))
                 if (!parts.Contains(part))
-                    throw new RecipeMistake(
+                    throw new RecipeError(
                         $"no part \"{part}\"; allowed: {string.Join(", ", parts.Where(p => !p.Contains('.')).Order(StringComparer.Ordinal))}")
                     { Line = motion.Line };
     }

@@ -1,10 +1,10 @@
 namespace Hexbanner.Studio;
 
 /// <summary>The proportions of a humanoid figure, relative to a soldier.</summary>
-public sealed record Build(
+public sealed record Proportions(
     float Head, float Width, float Height, float Leg, float LegWidth, float Arm, float ArmWidth, float Stoop)
 {
-    private static readonly Dictionary<string, Build> Plans = new()
+    private static readonly Dictionary<string, Proportions> Plans = new()
     {
         ["biped"] = new(1, 1, 1, 1, 1, 1, 1, 0),
         ["lady"] = new(.97f, .93f, .95f, 1.05f, .84f, .95f, .78f, 0),
@@ -14,8 +14,8 @@ public sealed record Build(
         ["giant"] = new(.86f, 1.5f, 1.42f, 1.14f, 1.3f, 1.36f, 1.4f, 4),
     };
 
-    public static Build Of(string plan, bool lady) =>
+    public static Proportions Of(string plan, bool lady) =>
         Plans[plan is "small" or "stout" or "brute" or "giant" ? plan : lady ? "lady" : "biped"];
 
-    public Build Times(float k) => new(Head * k, Width * k, Height * k, Leg * k, LegWidth * k, Arm * k, ArmWidth * k, Stoop);
+    public Proportions Times(float k) => new(Head * k, Width * k, Height * k, Leg * k, LegWidth * k, Arm * k, ArmWidth * k, Stoop);
 }

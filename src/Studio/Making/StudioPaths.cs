@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>The locations of the studio's files, which are always inside the repository.</summary>
-public static class Places
+public static class StudioPaths
 {
     public static string Project { get; } = Above("Hexbanner.slnx");
 

@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>A deterministic random number generator.</summary>
-public struct Chance(ulong seed)
+public struct SeededRandom(ulong seed)
 {
     // Mixed, because sequences with neighbouring seeds would otherwise be shifted copies of each other, which is audible as
     // ringing.

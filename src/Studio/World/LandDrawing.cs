@@ -1,12 +1,12 @@
 namespace Hexbanner.Studio.World;
 
 /// <summary>Helpers for drawing land: random numbers, noise, outlines from points.</summary>
-internal static class Sketch
+internal static class LandDrawing
 {
     public static float Around(this Random random, float reach) => random.Between(-reach, reach);
 
     /// <summary>A random number generator seeded by a position, so that changes elsewhere don't affect it.</summary>
-    public static Random ChanceAt(SKPoint at) => new((int)(Hash((int)at.X, (int)at.Y) * int.MaxValue));
+    public static Random RandomAt(SKPoint at) => new((int)(Hash((int)at.X, (int)at.Y) * int.MaxValue));
 
     /// <summary>Smooth noise from -1 to 1, with about one maximum per unit.</summary>
     public static float Noise(float x, float y)

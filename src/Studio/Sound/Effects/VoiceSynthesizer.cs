@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 /// The voice of a human, beast or spirit: pulses with jitter and growl, breath noise, and three formants that move between
 /// vowels.
 /// </summary>
-internal sealed class Throat
+internal sealed class VoiceSynthesizer
 {
     private static readonly Dictionary<char, double[]> Vowels = new()
     {
@@ -21,17 +21,17 @@ internal sealed class Throat
     private readonly double[] vibrato, resonances = new double[3];
     private readonly Sweep pitch;
 
-    private Chance chance;
+    private SeededRandom chance;
     private MovingFilter first, second, third, tilt;
     private double phase, wander, force = 1, hz;
 
-    public Throat(SoundLayer layer, Sweep pitch, Chance chance)
+    public VoiceSynthesizer(SoundLayer layer, Sweep pitch, SeededRandom random)
     {
         this.pitch = pitch;
-        this.chance = chance;
+        this.chance = random;
         vowels = [.. layer.Text("say", "a").Select(letter =>
             Vowels.TryGetValue(letter, out var vowel) ? vowel
-                : throw RecipeMistake.Unknown("vowel", letter.ToString(), Vowels.Keys.Select(v => v.ToString())))];
+                : throw RecipeError.Unknown("vowel", letter.ToString(), Vowels.Keys.Select(v => v.ToString())))];
         size = layer.Number("size", 1);
         roughness = layer.Number("rough", .1);
         breath = layer.Number("breath", .1);
@@ -70,6 +70,6 @@ internal sealed class Throat
             // A growl: every second pulse is weaker.
             force = force > .5 && roughness > .2 ? 1 - roughness * (.5 + .5 * chance.Next()) : 1 - .5 * roughness * chance.Next();
         }
-        return (2 * phase - 1 - Saw.Edge(phase, step)) * force + chance.Signed() * breath * (.4 + .6 * (1 - phase));
+        return (2 * phase - 1 - SawtoothWave.Edge(phase, step)) * force + chance.Signed() * breath * (.4 + .6 * (1 - phase));
     }
 }

@@ -6,7 +6,7 @@ namespace Hexbanner.Studio.World;
 /// The animated objects on the land: "Map/life.json", with positions in units from the upper left corner, y upwards. The sprites
 /// are in the atlases "CityLife" and "MapLife".
 /// </summary>
-public sealed class MovingThings
+public sealed class AnimatedObjects
 {
     /// <summary>A negative scale mirrors it.</summary>
     public sealed record Thing(string Name, float[] At, float Scale, string? Way = null);
@@ -37,9 +37,9 @@ public sealed class MovingThings
         Still("cloud", 320, 150, DrawCloud),
     ];
 
-    private readonly Dictionary<(string, Look, float), string> drawn = [];
+    private readonly Dictionary<(string, RegionStyle, float), string> drawn = [];
 
-    internal MovingThings(Plan plan, Waters waters) => (this.plan, this.waters) = (plan, waters);
+    internal AnimatedObjects(Plan plan, Waters waters) => (this.plan, this.waters) = (plan, waters);
 
     public List<Thing> Things { get; } = [];
     public List<Thing> People { get; } = [];
@@ -55,19 +55,19 @@ public sealed class MovingThings
     {
         if (prop.Name == "gull")
         {
-            Things.Add(new Thing("bird", Place(prop.At), prop.Scale, prop.Look.Recipe["moves"]));
+            Things.Add(new Thing("bird", Place(prop.At), prop.Scale, prop.Style.Recipe["moves"]));
             return;
         }
-        if (!drawn.TryGetValue((prop.Name, prop.Look, prop.Scale), out var name))
+        if (!drawn.TryGetValue((prop.Name, prop.Style, prop.Scale), out var name))
         {
-            drawn[(prop.Name, prop.Look, prop.Scale)] = name = $"{prop.Name}_{sprites.Count}";
+            drawn[(prop.Name, prop.Style, prop.Scale)] = name = $"{prop.Name}_{sprites.Count}";
             var area = Props.Area(prop with { At = default });
             area.Inflate(2, 2);
             var pivot = new SKPoint(-area.Left, -area.Top);
             sprites.Add(Still(
                 name, (int)area.Width + 1, (int)area.Height + 1, canvas => Props.Paint(canvas, prop with { At = pivot }), pivot));
         }
-        Things.Add(new Thing(name, Place(prop.At), 1, prop.Look.Recipe["moves"]));
+        Things.Add(new Thing(name, Place(prop.At), 1, prop.Style.Recipe["moves"]));
     }
 
     private static Animation Still(string name, int width, int height, Action<SKCanvas> paint, SKPoint? pivot = null) =>
@@ -82,7 +82,7 @@ public sealed class MovingThings
 
     internal void AddParts(Prop prop)
     {
-        var parts = Props.Picture(prop.Name, prop.Look, prop.Variant).Shapes.Where(IsMoving).Select(s => s.Piece!)
+        var parts = Props.Picture(prop.Name, prop.Style, prop.Variant).Shapes.Where(IsMoving).Select(s => s.Piece!)
             .DistinctBy(p => (p.Name, MathF.Round(p.Place.TransX), MathF.Round(p.Place.TransY)));
         foreach (var (name, place) in parts)
         {
@@ -114,13 +114,13 @@ public sealed class MovingThings
         for (var x = 0; x < plan.Chart.Width; x += GlintWidth)
             for (var y = 0; y < plan.Chart.Height; y += GlintHeight)
             {
-                var random = Sketch.ChanceAt(new(x, y));
+                var random = LandDrawing.RandomAt(new(x, y));
                 var at = new SKPoint(x + random.Next(GlintWidth), y + random.Next(GlintHeight));
                 var size = plan.Depth(at.Y);
                 if (new[] { -52, 0, 52 }.All(side => waters.Sea.Contains(at.X + side * size, at.Y - 10) && waters.Sea.Contains(at.X + side * size, at.Y + 10)))
                     Things.Add(new Thing("glints", Place(at), size));
             }
-        foreach (var lake in plan["lake"].Where(m => !m.Look.Has("hot")))
+        foreach (var lake in plan["lake"].Where(m => !m.Style.Has("hot")))
         {
             var (x, y) = (lake.Knots.Average(k => k.At.X), lake.Knots.Average(k => k.At.Y));
             Things.Add(new Thing("glints", Place(new(x, y)), .7f * plan.Depth(y)));

@@ -1,12 +1,12 @@
 namespace Hexbanner.Studio;
 
 /// <summary>The theme of a group of windows: the frame, the background and the corner decorations.</summary>
-public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string Corner)
+public sealed record WindowTheme(SKColor[] Frame, SKColor Line, SKColor[] Body, string Corner)
 {
     private static readonly SKColor Gold = Colours.Hex("#F2B63F");
     private static readonly SKColor[] GoldFrame = Colours.HexAll("#FFE9AE", "#E3A845", "#A8692F");
 
-    private static readonly Dictionary<string, Dress> All = new()
+    private static readonly Dictionary<string, WindowTheme> All = new()
     {
         ["paper"] = new(GoldFrame, Colours.Hex("#5A3426"), Colours.HexAll("#FBEFD2", "#F0DBAF", "#DFC08C"), "rivet"),
         ["night"] = new(GoldFrame, Colours.Hex("#5A3426"), Colours.HexAll("#4B3F78", "#352B5A", "#261D42"), "rivet"),
@@ -20,8 +20,8 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
 
     public static string Words => string.Join('|', All.Keys);
 
-    public static Dress Find(string name) =>
-        All.TryGetValue(name, out var dress) ? dress : throw RecipeMistake.Unknown("dress", name, All.Keys);
+    public static WindowTheme Find(string name) =>
+        All.TryGetValue(name, out var theme) ? theme : throw RecipeError.Unknown("dress", name, All.Keys);
 
     /// <param name="corners">Draws what holds the corners; small cards have none.</param>
     public void Panel(SKCanvas canvas, SKRect r, float radius, bool corners)
