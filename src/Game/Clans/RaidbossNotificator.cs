@@ -43,10 +43,10 @@ public sealed class RaidbossNotificator : Component
         {
             it.opacityController = node;
             it.button = button;
-            it.iconRaid = Kit.Picture(button.transform, "skull", 0, 4, size * 0.56f);
-            it.iconMessage = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
-            it.iconMessageDefault = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
-            it.iconMessageResource = Kit.Picture(button.transform, "icon_given", size * 0.32f, -size * 0.28f, size * 0.4f);
+            it.iconRaid = Kit.Sprite(button.transform, "skull", 0, 4, size * 0.56f);
+            it.iconMessage = Kit.Sprite(button.transform, "icon_community", 0, 4, size * 0.56f);
+            it.iconMessageDefault = Kit.Sprite(button.transform, "icon_community", 0, 4, size * 0.56f);
+            it.iconMessageResource = Kit.Sprite(button.transform, "icon_given", size * 0.32f, -size * 0.28f, size * 0.4f);
         });
     }
 

@@ -39,7 +39,7 @@ public class KitLayoutTests : GameTest
     [Fact]
     public void AWindowGrowsWithItsContent()
     {
-        var window = Kit.Window(at, "", WindowDress.Paper, width: 400);
+        var window = Kit.Window(at, "", WindowStyle.Paper, width: 400);
         Kit.Cell(window.content, 100, 100);
         Run(1);
         var before = window.size.Y;

@@ -14,7 +14,7 @@ public class SpriteFitTests : GameTest
     [Fact]
     public void SpritesAreScaledDownButNeverEnlarged()
     {
-        var sprite = Kit.Picture(new GameObject("place").transform, "Bear", 0, 0, bundle: "Creatures");
+        var sprite = Kit.Sprite(new GameObject("place").transform, "Bear", 0, 0, bundle: "Creatures");
         var scaler = sprite.gameObject.AddComponent<UnitSpriteScaler>(it => it.bounds = new Rect(-10, -20, 43, 40));
         Run(1);
         // 92 units wide and high around the middle; the frame's middle lies at 11.5.

@@ -32,7 +32,7 @@ internal static class KitBenchmarks
         new GameObject("camera").AddComponent<Camera>();
         var screen = new GameObject("screen").transform;
         for (var i = 0; i < Sprites; i++)
-            Kit.Picture(screen, i % 2 == 0 ? "coin" : "star", i * 37 % 1200 - 600, i * 53 % 700 - 350, 40);
+            Kit.Sprite(screen, i % 2 == 0 ? "coin" : "star", i * 37 % 1200 - 600, i * 53 % 700 - 350, 40);
         var (milliseconds, bytes) = FrameCost.Measure(600);
         yield return new Measured($"memory allocated by a frame, {Sprites:#,0} sprites", bytes, "B", 0, 1024);
         yield return new Measured($"processor time of a frame, {Sprites:#,0} sprites", milliseconds, "ms", 2, 6);

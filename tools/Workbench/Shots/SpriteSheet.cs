@@ -21,7 +21,7 @@ internal static class SpriteSheet
         for (var i = 0; i < names.Count; i++)
         {
             var (x, y) = ((i % columns + 0.5f) * width - Width / 2, Height / 2 - (i / columns + 0.5f) * height);
-            Kit.Picture(sheet, names[i], x, y + 5, Math.Min(width, height) - 18, Bundle(name));
+            Kit.Sprite(sheet, names[i], x, y + 5, Math.Min(width, height) - 18, Bundle(name));
             Kit.Label(sheet, names[i], x, y - height / 2 + 6, TextLook.Paper, Math.Clamp((int)(width / 9), 7, 16));
         }
     }

@@ -10,9 +10,9 @@ public sealed partial class BattleSceneTimer
         var root = new GameObject("TurnClock");
         var at = root.transform;
         root.AddComponent<QvOpacityController>(node => node.startOpacity = 0);
-        var (ours, theirs) = (Kit.Picture(at, "round_green", 0, 0, size: 72), Kit.Picture(at, "round_red", 0, 0, size: 72));
-        var (oursIcon, theirsIcon) = (Kit.Picture(at, "clock", 0, 0, IconSize), Kit.Picture(at, "clock", 0, 0, IconSize));
-        var refresh = Kit.Picture(at, "hourglass", 0, 0, IconSize);
+        var (ours, theirs) = (Kit.Sprite(at, "round_green", 0, 0, size: 72), Kit.Sprite(at, "round_red", 0, 0, size: 72));
+        var (oursIcon, theirsIcon) = (Kit.Sprite(at, "clock", 0, 0, IconSize), Kit.Sprite(at, "clock", 0, 0, IconSize));
+        var refresh = Kit.Sprite(at, "hourglass", 0, 0, IconSize);
         theirs.startOpacity = 0;
         theirsIcon.startOpacity = 0;
         refresh.startOpacity = 0;

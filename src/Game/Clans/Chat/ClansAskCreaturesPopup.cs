@@ -26,7 +26,7 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
     [Template("Popups/ClansAskCreaturesPopup")]
     private static ClansAskCreaturesPopup Template() => Kit.Popup<ClansAskCreaturesPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansAskCreaturesPopup.Title", WindowDress.Paper, width: 760);
+        var window = Kit.Window(at, "ClansAskCreaturesPopup.Title", WindowStyle.Paper, width: 760);
         it._closeButton = window.close;
         var grid = Kit.Grid(window.content, COLS, gap: 14);
         it._items = [.. Enumerable.Range(0, ROWS * COLS).Select(_ => ClansAskCreaturesItem.Add(grid, Size))];

@@ -22,7 +22,7 @@ public class ClansAskResourcesPopup : Popup
     [Template("Popups/ClansAskResourcesPopup")]
     private static ClansAskResourcesPopup Template() => Kit.Popup<ClansAskResourcesPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansAskResourcesPopup.Title", WindowDress.Paper, width: 760);
+        var window = Kit.Window(at, "ClansAskResourcesPopup.Title", WindowStyle.Paper, width: 760);
         it._closeButton = window.close;
         Kit.Text(window.content, "ClansAskResourcesPopup.Explanation", TextLook.Paper, 21, wrapWidth: 620);
         it._verticalContainers = [.. Enumerable.Range(0, Rows).Select(_ => Kit.Row(window.content, gap: 14))];
@@ -135,7 +135,7 @@ public sealed class ClansAskResourcesItem : Component
         it.tile = Kit.Tile(it.transform, Size).At(0, 13);
         it.stock = Kit.Label(it.transform, "", 0, -Size / 2 - 2, TextLook.PaperNote, 17);
         it.ratingNode = Kit.Node(Kit.Group(it.transform, "rating", 0, -Size / 2 - 2));
-        Kit.Picture(it.ratingNode.transform, "medal", -22, 0, 24);
+        Kit.Sprite(it.ratingNode.transform, "medal", -22, 0, 24);
         it.rating = Kit.Label(it.ratingNode.transform, "", -6, 0, TextLook.PaperError, 18, TextAnchor.MiddleLeft);
     });
 

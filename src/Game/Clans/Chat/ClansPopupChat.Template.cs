@@ -23,11 +23,11 @@ public sealed partial class ClansPopupChat
     [Template("Popups/ClansPopupChat")]
     private static ClansPopupChat Template() => Kit.Popup<ClansPopupChat>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupChat.Title", WindowDress.Paper, width: Width + 60);
+        var window = Kit.Window(at, "ClansPopupChat.Title", WindowStyle.Paper, width: Width + 60);
         it.closeButton = window.close;
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Chat, Width, Height);
         var online = Kit.Group(sheet, "online", Width / 2 - 60, Height / 2 + 22);
-        Kit.Picture(online, "online", 0, 0);
+        Kit.Sprite(online, "online", 0, 0);
         it.onlineStatusLabel = Kit.Label(online, "", 16, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
         it.messagePanel = Kit.Node(Kit.Group(sheet, "messages"));
         var panel = it.messagePanel.transform;

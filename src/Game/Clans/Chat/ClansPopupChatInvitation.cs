@@ -17,13 +17,13 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
         it.duelPanel = Kit.Node(Kit.Group(row, "card"));
         var card = it.duelPanel.transform;
         Kit.Inset(card, 0, 0, Width, CardHeight);
-        it.icon = Kit.Picture(card, "", 46 - Width / 2, 0);
+        it.icon = Kit.Sprite(card, "", 46 - Width / 2, 0);
         it.authorText = Kit.Label(card, "", 92 - Width / 2, 14, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         it.descriptionText = Kit.Label(card, "", 92 - Width / 2, -16, TextLook.Paper, 20, TextAnchor.MiddleLeft);
         it.duelButton = Kit.Button(card, "", Width / 2 - 98, 0, 170, 56);
         it.bodyPanel = Kit.Node(Kit.Group(row, "line"));
         it.bodyText = Kit.Label(it.bodyPanel.transform, "", 0, 0, TextLook.PaperNote, 21, wrapWidth: 620);
-        it.afterBattleIcon = Kit.Picture(it.bodyPanel.transform, "", 0, 0);
+        it.afterBattleIcon = Kit.Sprite(it.bodyPanel.transform, "", 0, 0);
         it.timeText = AddTime(row);
     }
 

@@ -34,12 +34,12 @@ public sealed class ClansPopupChest : Popup
     [Template("Popups/ClansPopupChest")]
     private static ClansPopupChest Template() => Kit.Popup<ClansPopupChest>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupChest.Title", WindowDress.Paper, width: 966);
+        var window = Kit.Window(at, "ClansPopupChest.Title", WindowStyle.Paper, width: 966);
         it.closeButton = window.close;
         var halves = Kit.Row(window.content, gap: 18);
         var own = Kit.Cell(halves, 280, 460);
         Kit.Inset(own, 0, 0, 280, 460);
-        it.chestIcon = Kit.Picture(own, "chest3", 0, 110, 190, "Shop");
+        it.chestIcon = Kit.Sprite(own, "chest3", 0, 110, 190, "Shop");
         it.numberChestLabel = Kit.Badge(own, 74, 44, ground: "plate_count");
         it.chestText = Kit.Label(own, "", 0, -24, TextLook.PaperBold, 22, wrapWidth: 250);
         it.rewardText = Kit.Label(own, "", 0, -128, TextLook.Paper, 18, wrapWidth: 250);
@@ -157,10 +157,10 @@ public sealed class ClanChestRow : Component
         it.node = Kit.Node(row);
         Kit.Inset(row, 0, 0, Width, Height - 4);
         it.nameLabel = Kit.Label(row, "", 14 - Width / 2, 0, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
-        it.eventIcon = Kit.Picture(row, "", 40, 0);
+        it.eventIcon = Kit.Sprite(row, "", 40, 0);
         it.starsLabel = Kit.Label(row, "", 62, 0, TextLook.Paper, 21, TextAnchor.MiddleLeft);
         it.timeLabel = Kit.Label(row, "", 176, 0, TextLook.PaperNote, 19);
-        it.chestIcon = Kit.Picture(row, "chest2", 256, 0, 32, "Shop");
+        it.chestIcon = Kit.Sprite(row, "chest2", 256, 0, 32, "Shop");
         it.levelLabel = Kit.Label(row, "", 290, 0, TextLook.PaperBold, 22);
     });
 

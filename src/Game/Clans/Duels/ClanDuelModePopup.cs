@@ -9,7 +9,7 @@ public sealed class ClanDuelModePopup : Popup
     [Template("Popups/ClanDuelModePopup")]
     private static ClanDuelModePopup Template() => Kit.Popup<ClanDuelModePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ClanDuelModePopup.SelectMode", WindowDress.Paper, width: 700);
+        var window = Kit.Window(at, "ClanDuelModePopup.SelectMode", WindowStyle.Paper, width: 700);
         it._buttonExit = window.close;
         var modes = Kit.Row(window.content, gap: 24);
         it._buttonBattleDefault = ClanDuelCard.Add(modes, "ClanDuelModePopup.Classic", 1, "KnightsCommon", "OrcsPeaceful");

@@ -14,7 +14,7 @@ public sealed class ClanDuelSidePopup : Popup
     [Template("Popups/ClanDuelSidePopup")]
     private static ClanDuelSidePopup Template() => Kit.Popup<ClanDuelSidePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ClanDuelSidePopup.SelectTeam", WindowDress.Paper, width: 700);
+        var window = Kit.Window(at, "ClanDuelSidePopup.SelectTeam", WindowStyle.Paper, width: 700);
         it._buttonExit = window.close;
         var sides = Kit.Row(window.content, gap: 24);
         it._buttonSideLeft = ClanDuelCard.Add(sides, "ClanDuelSidePopup.Left", 2, "KnightsCommon", "ElvesCommon");

@@ -15,7 +15,7 @@ public sealed class ClanEventPopup : Popup
     [Template("Popups/ClanEventPopup")]
     private static ClanEventPopup Template() => Kit.Popup<ClanEventPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ClanEventPopup.Title", WindowDress.Paper, width: 600, hasClose: false);
+        var window = Kit.Window(at, "ClanEventPopup.Title", WindowStyle.Paper, width: 600, hasClose: false);
         it.lines = Kit.Column(window.content, gap: 14, TextAlignment.Left);
         it.okButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
@@ -27,7 +27,7 @@ public sealed class ClanEventPopup : Popup
         foreach (var (sprite, text) in hints)
         {
             var line = Kit.Row(lines, gap: 14);
-            Kit.Picture(Kit.Cell(line, IconSize, IconSize), "", 0, 0).ShowFitted(FindBundle(sprite), sprite, IconSize);
+            Kit.Sprite(Kit.Cell(line, IconSize, IconSize), "", 0, 0).ShowFitted(FindBundle(sprite), sprite, IconSize);
             Kit.Label(line, text, 0, 0, TextLook.Paper, 21, TextAnchor.MiddleLeft, TextWidth);
         }
     }

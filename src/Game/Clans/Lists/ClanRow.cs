@@ -25,21 +25,21 @@ public sealed class ClanRow : Component
     public static ClanRow[] AddList(Transform at, int count)
     {
         var top = (Head + count * Height) / 2;
-        Kit.Picture(at, "medal", First, top - Head / 2, 32);
-        Kit.Picture(at, "icon_members", Second, top - Head / 2, 32);
+        Kit.Sprite(at, "medal", First, top - Head / 2, 32);
+        Kit.Sprite(at, "icon_members", Second, top - Head / 2, 32);
         return [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
     }
 
     /// <summary>Adds the icon above the last column, for what the clan event counts.</summary>
     public static QvSprite AddEventSign(Transform at, int count) =>
-        Kit.Picture(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
+        Kit.Sprite(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
 
     private static ClanRow Add(Transform at, float y) => Kit.Group(at, "clan", 0, y).gameObject.AddComponent<ClanRow>(it =>
     {
         it.node = Kit.Node(it.transform);
         var row = it.transform;
         it.ground = Kit.Inset(row, 0, 0, Width, Height - 6);
-        it.icon = Kit.Picture(row, "", 30 - Width / 2, 0);
+        it.icon = Kit.Sprite(row, "", 30 - Width / 2, 0);
         it.nameLabel = Kit.Label(row, "", NameAfterIcon, 0, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.values = [.. new[] { First, Second, Third }.Select(x => Kit.Label(row, "", x, 0, TextLook.Paper, 23))];
         it.button = Kit.TapArea(row, 0, 0, Width, Height - 6);

@@ -36,7 +36,7 @@ public sealed class ClansPopupClans : Popup
     private static ClansPopupClans Template() => Kit.Popup<ClansPopupClans>((it, at) =>
     {
         const float Width = ClanRow.Width;
-        var window = Kit.Window(at, "ClansPopupClans.Title", WindowDress.Paper, width: Width + 60);
+        var window = Kit.Window(at, "ClansPopupClans.Title", WindowStyle.Paper, width: Width + 60);
         it.closeButton = window.close;
         const float ListHeight = ClanRow.Head + MaxCountClans * ClanRow.Height;
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Clan, Width + 24, ListHeight + 78);

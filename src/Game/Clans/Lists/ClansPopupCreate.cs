@@ -19,7 +19,7 @@ public sealed partial class ClansPopupCreate : Popup
     [Template("Popups/ClansPopupCreate")]
     private static ClansPopupCreate Template() => Kit.Popup<ClansPopupCreate>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupCreate.Title", WindowDress.Paper, width: 620);
+        var window = Kit.Window(at, "ClansPopupCreate.Title", WindowStyle.Paper, width: 620);
         it.closeButton = window.close;
         var view = Kit.Cell(window.content, 520, 220);
         Kit.Landscape(view, 520, 220).gameObject.AddComponent<ClanCreateView>();

@@ -53,7 +53,7 @@ public sealed class ClansPopupTop : Popup
     {
         const float Width = ClanRow.Width;
         const float Height = ClanRow.Head + CountOnePage * ClanRow.Height;
-        var window = Kit.Window(at, "ClansPopupTop.Title", WindowDress.Paper, width: Width + 60);
+        var window = Kit.Window(at, "ClansPopupTop.Title", WindowStyle.Paper, width: Width + 60);
         it.closeButton = window.close;
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Ladder, Width + 24, Height + 16);
         var list = Kit.Cell(sheet, Width, Height);

@@ -15,14 +15,14 @@ public sealed partial class ClansPopupInfo
     [Template("Popups/ClansPopupInfo")]
     private static ClansPopupInfo Template() => Kit.Popup<ClansPopupInfo>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupInfo.Title", WindowDress.Paper, width: 660);
+        var window = Kit.Window(at, "ClansPopupInfo.Title", WindowStyle.Paper, width: 660);
         it.closeButton = window.close;
         it.entry = ChoiceLine.Add(window.content, "ClansPopupInfo.Entry", Width);
-        it.entryIcon = Kit.Picture(it.entry.transform, "", 0, 0);
+        it.entryIcon = Kit.Sprite(it.entry.transform, "", 0, 0);
         it.rating = ChoiceLine.Add(window.content, "ClansPopupInfo.MinRating", Width);
-        Kit.Picture(it.rating.transform, "medal", 0, 0, IconSize);
+        Kit.Sprite(it.rating.transform, "medal", 0, 0, IconSize);
         it.languages = ChoiceLine.Add(window.content, "ClansPopupInfo.Language", Width);
-        Kit.Picture(it.languages.transform, "icon_language", 0, 0, IconSize);
+        Kit.Sprite(it.languages.transform, "icon_language", 0, 0, IconSize);
         it.foundedLabel = Kit.Text(window.content, "", TextLook.PaperNote, 20);
         it.leaderLabel = Kit.Text(window.content, "", TextLook.PaperError, 20, wrapWidth: Width);
         it.adNode = Kit.Node(Kit.Group(window.actions, "ad"));

@@ -25,7 +25,7 @@ public sealed class ClansPopupSetting : Popup
     [Template("Popups/ClansPopupSetting")]
     private static ClansPopupSetting Template() => Kit.Popup<ClansPopupSetting>((it, at) =>
     {
-        var window = Kit.Window(at, "", WindowDress.Paper, width: 660);
+        var window = Kit.Window(at, "", WindowStyle.Paper, width: 660);
         it.closeButton = window.close;
         it.nameLabel = window.title;
         var halves = Kit.Row(window.content, gap: 26);

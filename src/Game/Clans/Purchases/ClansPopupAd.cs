@@ -23,7 +23,7 @@ public sealed class ClansPopupAd : ClanSalePopup
     [Template("Popups/ClansPopupAd")]
     private static ClansPopupAd Template() => Kit.Popup<ClansPopupAd>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupAd.Title", WindowDress.Shop, width: 640);
+        var window = Kit.Window(at, "ClansPopupAd.Title", WindowStyle.Shop, width: 640);
         it.closeButton = window.close;
         var view = Kit.Cell(window.content, 520, 230);
         Kit.Landscape(view, 520, 230).gameObject.AddComponent<ClanAdScene>();

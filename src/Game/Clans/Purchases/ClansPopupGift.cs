@@ -30,7 +30,7 @@ public sealed class ClansPopupGift : ClanSalePopup
     [Template("Popups/ClansPopupGift")]
     private static ClansPopupGift Template() => Kit.Popup<ClansPopupGift>((it, at) =>
     {
-        var window = Kit.Window(at, "", WindowDress.Shop, width: 720);
+        var window = Kit.Window(at, "", WindowStyle.Shop, width: 720);
         it.closeButton = window.close;
         it.title = window.title;
         it.grid = Kit.Grid(window.content, Columns, gap: 14);
@@ -102,7 +102,7 @@ public sealed class ClanGiftSlot : Component
     {
         var at = it.transform;
         Kit.Stretched(at, "card_normal", 0, 0, Width, Height, "Shop");
-        Kit.Picture(at, $"new_crystal_{Math.Min(1 + SpriteStep * index, Sprites)}", 0, -8, 96, "Shop");
+        Kit.Sprite(at, $"new_crystal_{Math.Min(1 + SpriteStep * index, Sprites)}", 0, -8, 96, "Shop");
         it.goldLabel = Kit.Label(at, "", 0, Height / 2 - 30, TextLook.Title, 32);
         it.bonusLabel = Kit.Label(at, "", 0, Height / 2 - 60, TextLook.Button, 18);
         it.buyButton = Kit.Button(at, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);

@@ -36,12 +36,12 @@ public sealed class ClanMemberRow : Component
         it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);
         it.starsLabel = Kit.Label(at, "", StarsColumn, 0, TextLook.PaperBold, 21);
         it.onlineLabel = Kit.Label(at, "", OnlineColumn, 0, TextLook.PaperNote, 19);
-        it.onlineSign = Kit.Picture(at, "online", OnlineColumn, 0);
-        it.battleSign = Kit.Picture(at, "sword_green_circle", OnlineColumn, 0, 48, "Duels");
+        it.onlineSign = Kit.Sprite(at, "online", OnlineColumn, 0);
+        it.battleSign = Kit.Sprite(at, "sword_green_circle", OnlineColumn, 0, 48, "Duels");
         it.profileButton = Kit.TapArea(at, -60, 0, Width - 120, Height - 4);
-        it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Picture(at, "round_blue", 286, 0, 66), out var face);
-        it.manageSign = Kit.Picture(face, "icon_settings", 0, 0, 28);
-        it.leaveSign = Kit.Picture(face, "icon_leave", 0, 0, 28);
+        it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Sprite(at, "round_blue", 286, 0, 66), out var face);
+        it.manageSign = Kit.Sprite(face, "icon_settings", 0, 0, 28);
+        it.leaveSign = Kit.Sprite(face, "icon_leave", 0, 0, 28);
     });
 
     public void Clear() => node.opacity = 0;

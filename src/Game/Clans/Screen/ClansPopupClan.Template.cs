@@ -27,7 +27,7 @@ public sealed partial class ClansPopupClan
     [Template("Popups/ClansPopupClan")]
     private static ClansPopupClan Template() => Kit.Popup<ClansPopupClan>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupClan.Title", WindowDress.Paper, width: 966);
+        var window = Kit.Window(at, "ClansPopupClan.Title", WindowStyle.Paper, width: 966);
         it.closeButton = window.close;
         it.clanName = window.title;
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Clan, CardWidth + ClanMemberRow.Width + 3 * Gap, Height + 2 * Gap);
@@ -44,9 +44,9 @@ public sealed partial class ClansPopupClan
     private static void AddCard(ClansPopupClan it, Transform at)
     {
         Kit.Inset(at, 0, 0, CardWidth, Height);
-        Kit.Picture(at, "medal", -106, 184, 34);
+        Kit.Sprite(at, "medal", -106, 184, 34);
         it.clanRating = Kit.Label(at, "", -84, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
-        Kit.Picture(at, "icon_members", 38, 184, 34);
+        Kit.Sprite(at, "icon_members", 38, 184, 34);
         it.clanSize = Kit.Label(at, "", 56, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, MaxInfoLength, "");
         it.editNode = Kit.Node(Kit.Group(at, "edit", 108, 30));
@@ -58,7 +58,7 @@ public sealed partial class ClansPopupClan
     /// <summary>Adds the chest of the clan event, with its countdown and progress, or the button that opens it.</summary>
     private static void AddChest(ClansPopupClan it, Transform at)
     {
-        it.iconChest = Kit.Picture(at, "", -74, -58);
+        it.iconChest = Kit.Sprite(at, "", -74, -58);
         it.numberChestLabel = Kit.Badge(at, -34, -94, ground: "plate_count");
         it.helpButton = Kit.PictureButton(at, "button_hint", 108, -22, 46);
         it.timeNode = Kit.Node(Kit.Group(at, "time", 50, -62));
@@ -66,7 +66,7 @@ public sealed partial class ClansPopupClan
         it.timeText = Kit.Countdown(it.timeNode.transform, TextLook.PaperBold, 22).At(0, -36);
         it.opacityStarsClan = Kit.Node(Kit.Group(at, "score", 0, -156));
         Kit.Localized(it.opacityStarsClan.transform, "ClansPopupClan.NextChest", 18, 26, TextLook.PaperNote, 18);
-        it.iconTypeChest = Kit.Picture(it.opacityStarsClan.transform, "", -110, -4);
+        it.iconTypeChest = Kit.Sprite(it.opacityStarsClan.transform, "", -110, -4);
         it.allStars = Kit.Progress(it.opacityStarsClan.transform, "gold", 206).At(18, -4);
         it.collectedText = Kit.Localized(at, "ClansPopupClan.ChestWaits", 50, -72, TextLook.PaperBold, 21, wrapWidth: 150);
         it.lockedText = Kit.Localized(at, "ClansPopupClan.ChestLocked", 0, -162, TextLook.Paper, 19, wrapWidth: CardWidth - 30);
@@ -78,10 +78,10 @@ public sealed partial class ClansPopupClan
     {
         const float Top = Height / 2;
         const float Head = 34;
-        Kit.Picture(at, "medal", ClanMemberRow.RatingColumn, Top - 15, HeadIconSize);
-        Kit.Picture(at, "icon_given", ClanMemberRow.ResourcesColumn, Top - 15, HeadIconSize);
-        it.iconStars = Kit.Picture(at, "star", ClanMemberRow.StarsColumn, Top - 15, HeadIconSize);
-        Kit.Picture(at, "clock_little", ClanMemberRow.OnlineColumn, Top - 15, HeadIconSize);
+        Kit.Sprite(at, "medal", ClanMemberRow.RatingColumn, Top - 15, HeadIconSize);
+        Kit.Sprite(at, "icon_given", ClanMemberRow.ResourcesColumn, Top - 15, HeadIconSize);
+        it.iconStars = Kit.Sprite(at, "star", ClanMemberRow.StarsColumn, Top - 15, HeadIconSize);
+        Kit.Sprite(at, "clock_little", ClanMemberRow.OnlineColumn, Top - 15, HeadIconSize);
         it.rows = [.. Enumerable.Range(0, MaxCountParticipantsOnPage).Select(
             i => ClanMemberRow.Add(at).At(0, Top - Head - (i + 0.5f) * ClanMemberRow.Height))];
         it.pager = Kit.Pager(at, MaxCountParticipantsOnPage).At(0, 28 - Top);

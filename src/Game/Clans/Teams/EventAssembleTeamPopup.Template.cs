@@ -8,7 +8,7 @@ public sealed partial class EventAssembleTeamPopup
     [Template("Popups/EventAssembleTeamPopup")]
     private static EventAssembleTeamPopup Template() => Kit.Popup<EventAssembleTeamPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "EventAssembleTeamPopup.AssembleTeam", WindowDress.Paper, width: Width);
+        var window = Kit.Window(at, "EventAssembleTeamPopup.AssembleTeam", WindowStyle.Paper, width: Width);
         it._buttonClose = window.close;
         var head = Kit.Row(window.content, gap: 40);
         it._labelTeamCapacity = Kit.Text(head, "", TextLook.Paper, 23);
@@ -30,12 +30,12 @@ public sealed partial class EventAssembleTeamPopup
         if (isPlayer)
             name.color = CommonUI.current.positiveColor;
         Kit.Localized(row, "Common.Clanteam" + one.role, 24 - RowWidth / 2, -15, TextLook.PaperNote, 19, TextAnchor.MiddleLeft);
-        Kit.Picture(row, "sword_green_circle", 60, 0, 42, "Duels");
+        Kit.Sprite(row, "sword_green_circle", 60, 0, 42, "Duels");
         Kit.Label(row, one.army.ToString(), 90, 0, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         if (!CanDismiss(one))
             return;
-        var button = Kit.Button<QvSpriteButton>(Kit.Picture(row, "round_blue", RowWidth / 2 - 40, 0, 62), out var face);
-        Kit.Picture(face, "icon_leave", 0, 0, 28);
+        var button = Kit.Button<QvSpriteButton>(Kit.Sprite(row, "round_blue", RowWidth / 2 - 40, 0, 62), out var face);
+        Kit.Sprite(face, "icon_leave", 0, 0, 28);
         button.Tap = _ => AskToLeave(one.id);
     }
 

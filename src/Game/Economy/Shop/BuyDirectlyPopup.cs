@@ -31,7 +31,7 @@ public abstract class BuyDirectlyPopup : Popup
     /// <summary>Creates the window, with a button "Take it" that shows the price.</summary>
     protected static WindowFrame Fill(BuyDirectlyPopup it, Transform at, string title)
     {
-        var window = Kit.Window(at, title, WindowDress.Shop, 620);
+        var window = Kit.Window(at, title, WindowStyle.Shop, 620);
         it.closeButton = window.close;
         it.buyButton = Kit.PriceButton(window.actions, "GoldBuyDirectlyPopup.Buy", ButtonLook.Main);
         return window;

@@ -28,12 +28,12 @@ public sealed class ShopCard : Component
         var (top, bottom) = (height / 2, -height / 2);
         var room = height - 44 - Foot;
         size = size > 0 ? size : Math.Min(room, width - 4 * Margin);
-        var glow = Kit.Picture(at, "halo", 0, bottom + Foot + room / 2, 2.1f * size, "Celebration");
+        var glow = Kit.Sprite(at, "halo", 0, bottom + Foot + room / 2, 2.1f * size, "Celebration");
         glow.startColor = new(1, 0.92f, 0.45f);
         glow.startOpacity = 0;
         var title = Kit.Label(at, "", 0, top - 26, TextLook.Title, 25);
         FitText.Add(title, width - 2 * Margin);
-        var picture = Kit.Picture(at, sprite, 0, bottom + Foot + room / 2, size, Bundle);
+        var picture = Kit.Sprite(at, sprite, 0, bottom + Foot + room / 2, size, Bundle);
         var note = Kit.Label(at, "", 0, bottom + Foot - 9, TextLook.PaperBold, 20);
         FitText.Add(note, width - 2 * Margin);
         var button = Kit.PriceButton(at, "").At(0, bottom + 39);

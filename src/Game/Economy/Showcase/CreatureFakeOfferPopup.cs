@@ -7,7 +7,7 @@ public sealed class CreatureFakeOfferPopup : CreatureStagePopup<CreatureOffer>
 
     [Template("Offers/CreatureFakeOfferPopup")]
     private static CreatureFakeOfferPopup Template() =>
-        Kit.Popup<CreatureFakeOfferPopup>((it, at) => it.AddWindow(at, height: 330, WindowDress.Paper));
+        Kit.Popup<CreatureFakeOfferPopup>((it, at) => it.AddWindow(at, height: 330, WindowStyle.Paper));
 
     public static CreatureFakeOfferPopup Open(CreatureMetadata creature)
     {

@@ -7,7 +7,7 @@ public sealed partial class EventMainPopup
     [Template("Popups/EventMainPopup")]
     private static EventMainPopup Template() => Kit.Popup<EventMainPopup>((it, at) =>
     {
-        it.window = Kit.Window(at, "", WindowDress.Paper, width: 970);
+        it.window = Kit.Window(at, "", WindowStyle.Paper, width: 970);
         var halves = Kit.Row(it.window.content, gap: 22);
         var view = Kit.Cell(halves, LandscapeWidth, LandscapeHeight);
         it.landscape = Kit.Landscape(view, LandscapeWidth, LandscapeHeight);

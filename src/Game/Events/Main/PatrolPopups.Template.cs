@@ -36,7 +36,7 @@ public sealed partial class EventPatrolTeamPopup
     [Template("Popups/EventPatrolTeamPopup")]
     private static EventPatrolTeamPopup Template() => Kit.Popup<EventPatrolTeamPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "EventPatrolTeamPopup.ShortDesc", WindowDress.Paper, width: 830);
+        var window = Kit.Window(at, "EventPatrolTeamPopup.ShortDesc", WindowStyle.Paper, width: 830);
         it._buttonClose = window.close;
         it.factionsLabel = Kit.Text(window.content, "", TextLook.PaperTitle, 26);
         it.members = Kit.List(window.content, PatrolRow.Width + 40, 260);
@@ -69,7 +69,7 @@ public sealed partial class EventPatrolTopPopup
     [Template("Popups/EventPatrolTopPopup")]
     private static EventPatrolTopPopup Template() => Kit.Popup<EventPatrolTopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "EventPatrolTopPopup.Title", WindowDress.Paper, width: 830);
+        var window = Kit.Window(at, "EventPatrolTopPopup.Title", WindowStyle.Paper, width: 830);
         it._buttonClose = window.close;
         it.teams = Kit.List(window.content, PatrolRow.Width + 40, 420);
         it._buttonHelp = Kit.Button(window.actions, "EventMainPopup.HowItWorks", ButtonLook.Plain);

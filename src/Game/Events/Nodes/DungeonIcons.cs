@@ -48,8 +48,8 @@ public sealed class DungeonIcons : Component
     private static DungeonIcons Template()
     {
         var at = new GameObject("DungeonIcons").transform;
-        var coin = Kit.Picture(at, "coin", 26, 54, 34, "Map");
-        var clock = Kit.Picture(at, "clock", 26, 54, 34, "Map");
+        var coin = Kit.Sprite(at, "coin", 26, 54, 34, "Map");
+        var clock = Kit.Sprite(at, "clock", 26, 54, 34, "Map");
         coin.startOpacity = 0;
         clock.startOpacity = 0;
         return at.gameObject.AddComponent<DungeonIcons>(it => (it.coinSprite, it.clockSprite) = (coin, clock));

@@ -28,7 +28,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     [Template("Popups/BattlepassExtraPointsPopup")]
     private static BattlepassExtraPointsPopup Template() => Kit.Popup<BattlepassExtraPointsPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "Battlepass.ExtraWindow", WindowDress.Night, width: 940);
+        var window = Kit.Window(at, "Battlepass.ExtraWindow", WindowStyle.Night, width: 940);
         it.closeButton = window.close;
         it._labelCurrentPoints = Kit.Text(window.content, "", TextLook.Night);
         it._labelNextPoints = Kit.Text(window.content, "", TextLook.Night);
@@ -79,7 +79,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     {
         var at = Kit.Cell(packs, 200, 250);
         Kit.Inset(at, 0, 0, 200, 250, night: true);
-        Kit.Picture(at, "points" + (place + 1), 0, 54, 70 + 14 * place, "Shop");
+        Kit.Sprite(at, "points" + (place + 1), 0, 54, 70 + 14 * place, "Shop");
         Kit.Label(at, "+" + amount, 0, -28, TextLook.NightTitle, 32);
         var button = Kit.PriceButton(at, "").At(0, -84);
         button.Set(cost);

@@ -13,7 +13,7 @@ public sealed class BattlepassOfferPopup : HiddenOfferPopup
     [Template("Popups/BattlepassOfferPopup")]
     private static BattlepassOfferPopup Template() => Kit.Popup<BattlepassOfferPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "Battlepass.PremiumWindow", WindowDress.Night, width: 900);
+        var window = Kit.Window(at, "Battlepass.PremiumWindow", WindowStyle.Night, width: 900);
         it._closeButton = window.close;
         it.rewards = PremiumRewards.Add(window.content);
         it._buyButton = Kit.Button(window.actions, "BundleOfferPopup.Unavailable", ButtonLook.Main);

@@ -5,7 +5,7 @@ public sealed partial class BattlepassPopup
     [Template("Popups/BattlepassPopup")]
     private static BattlepassPopup Template() => Kit.Popup<BattlepassPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "Battlepass.Title", WindowDress.Night, width: 980);
+        var window = Kit.Window(at, "Battlepass.Title", WindowStyle.Night, width: 980);
         it.closeButton = window.close;
         var head = Kit.Row(window.content, gap: 36);
         it.timer = Kit.Countdown(head, TextLook.Night);

@@ -21,7 +21,7 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
     [Template("Popups/BattlepassPremiumDiamondsPopup")]
     private static BattlepassPremiumDiamondsPopup Template() => Kit.Popup<BattlepassPremiumDiamondsPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "Battlepass.PremiumWindow", WindowDress.Night, width: 900);
+        var window = Kit.Window(at, "Battlepass.PremiumWindow", WindowStyle.Night, width: 900);
         it.closeButton = window.close;
         it.rewards = PremiumRewards.Add(window.content);
         it.buyButton = Kit.PriceButton(window.actions, "Battlepass.Buy", ButtonLook.Main);

@@ -31,10 +31,10 @@ internal static class BattlepassSlot
         switch (cell.status)
         {
             case BattlepassSlotStatus.Accepted:
-                Kit.Picture(at, "tick", place, 0, 56);
+                Kit.Sprite(at, "tick", place, 0, 56);
                 break;
             case BattlepassSlotStatus.Locked:
-                Kit.Picture(at, "lock", place, 0, 48);
+                Kit.Sprite(at, "lock", place, 0, 48);
                 break;
             case BattlepassSlotStatus.Available:
                 Kit.Button(at, "RewardItemConversionPopup.OKContentText0", ButtonLook.Go).At(place, 0).Tap = _ => onTap();
@@ -49,7 +49,7 @@ internal static class BattlepassSlot
     private static void BuildMarker(Transform at, PassLevel level, int currentPoints)
     {
         var isReached = currentPoints >= level.points;
-        Kit.Picture(at, isReached ? "star_full" : "star_empty", 0, 20, 62);
+        Kit.Sprite(at, isReached ? "star_full" : "star_empty", 0, 20, 62);
         Kit.Label(at, level.points.ToString(), 0, -20, isReached ? TextLook.PaperBold : TextLook.Paper, 24);
         if (level.next > level.points)
             Kit.Bar(at, "gold", 0, -47, MarkerWidth - 20, (float)(currentPoints - level.points) / (level.next - level.points));

@@ -11,7 +11,7 @@ public sealed class CooldownTaskUpdatePopup : Popup
     [Template("Popups/CooldownTaskUpdatePopup")]
     private static CooldownTaskUpdatePopup Template() => Kit.Popup<CooldownTaskUpdatePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "CooldownTaskUpdatePopup.Title", WindowDress.Paper, width: 560, hasClose: false);
+        var window = Kit.Window(at, "CooldownTaskUpdatePopup.Title", WindowStyle.Paper, width: 560, hasClose: false);
         it.text = Kit.Text(window.content, "", TextLook.Paper, wrapWidth: 440);
         it.opacityTimer = Kit.Node(Kit.Row(window.content));
         it.time = Kit.Countdown(it.opacityTimer.transform, TextLook.PaperBold, 30);

@@ -18,7 +18,7 @@ public sealed class TaskPopup : Popup
     [Template("Popups/TaskPopup")]
     private static TaskPopup Template() => Kit.Popup<TaskPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "TaskPopup.Title", WindowDress.Night, width: 970);
+        var window = Kit.Window(at, "TaskPopup.Title", WindowStyle.Night, width: 970);
         it.okButton = window.close;
         var row = Kit.Row(window.content, gap: 20);
         it.slots = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];

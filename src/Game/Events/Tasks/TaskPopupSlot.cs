@@ -37,13 +37,13 @@ public sealed class TaskPopupSlot : Component
         Kit.Inset(at, 0, 0, Width, Height, night: true);
         it.taskNode = Kit.Node(Kit.Group(at, "task"));
         var task = it.taskNode.transform;
-        it.stars = [.. Enumerable.Range(0, MaxStars).Select(i => Kit.Picture(task, "star_full", (i - 1) * 38, 176, 34))];
+        it.stars = [.. Enumerable.Range(0, MaxStars).Select(i => Kit.Sprite(task, "star_full", (i - 1) * 38, 176, 34))];
         it.reward = Kit.Tile(task, 120).At(0, 84);
-        it.completeIcon = Kit.Picture(task, "tick", -62, 134, 60);
+        it.completeIcon = Kit.Sprite(task, "tick", -62, 134, 60);
         it.description = Kit.Label(task, "", 0, -52, TextLook.Night, 22, wrapWidth: Width - 36);
         it.waitNode = Kit.Node(Kit.Group(at, "wait"));
         var wait = it.waitNode.transform;
-        Kit.Picture(wait, "clock", 0, 84, 110);
+        Kit.Sprite(wait, "clock", 0, 84, 110);
         Kit.Label(wait, Localization.GetMessage("TaskPopup.TimerNewTask"), 0, -18, TextLook.Night, 22, wrapWidth: Width - 36);
         it.countdown = Kit.Countdown(wait, TextLook.NightTitle, 26).At(0, -84);
         it.applyNode = Kit.Node(Kit.Group(at, "apply", 0, -160));

@@ -5,11 +5,11 @@ public sealed partial class ArmyProfilePopup
     [Template("Popups/ArmyProfilePopup")]
     private static ArmyProfilePopup Template() => Kit.Popup<ArmyProfilePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "", WindowDress.Paper, 960);
+        var window = Kit.Window(at, "", WindowStyle.Paper, 960);
         it.closeButton = window.close;
         it.titleLabel = window.title;
         var stage = Kit.Cell(window.content, 920, 196);
-        Kit.Picture(stage, "stage_squad", 0, 0, 0, "Hero");
+        Kit.Sprite(stage, "stage_squad", 0, 0, 0, "Hero");
         it.units = new ArmyProfileUnit[Player.SquadSize];
         for (var i = 0; i < it.units.Length; i++)
         {
@@ -17,7 +17,7 @@ public sealed partial class ArmyProfilePopup
             Kit.Inset(stage, x, -34, 108, 20);
             it.units[i] = ArmyProfileUnit.Add(stage, x);
         }
-        Kit.Picture(stage, "medal", -424, 70, 42);
+        Kit.Sprite(stage, "medal", -424, 70, 42);
         it.ratingLabel = Kit.Label(stage, "", -400, 70, TextLook.Button, 24, TextAnchor.MiddleLeft);
         it.factionsSlots = Kit.Row(window.content, gap: 12);
         it.factionsPrototype = ItemInfoPopupKind.Prototype("Hero");
@@ -35,10 +35,10 @@ public sealed partial class ArmyProfilePopup
         return at.gameObject.AddComponent<SpellsProfileSlot>(it =>
         {
             it.opacityController = node;
-            it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, "spell_unlearned", 0, 11, Size, "Spells"), out var face);
-            it.icon = Kit.Picture(face, "", 0, -2, 0, "Spells");
+            it.button = Kit.Button<QvSpriteButton>(Kit.Sprite(at, "spell_unlearned", 0, 11, Size, "Spells"), out var face);
+            it.icon = Kit.Sprite(face, "", 0, -2, 0, "Spells");
             it.icon.startScale = new Vector2(Size / 84);
-            it.starSprite = Kit.Picture(at, "star", 0, -Size / 2 - 2);
+            it.starSprite = Kit.Sprite(at, "star", 0, -Size / 2 - 2);
             it.starSprite.startScale = new Vector2(0.5f);
             it.starSprite.startOpacity = 0;
             it.starLabel = Kit.Label(at, "", 16, -Size / 2 - 2, TextLook.PaperBold, 18);

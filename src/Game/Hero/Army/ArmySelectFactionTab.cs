@@ -35,7 +35,7 @@ public sealed class ArmySelectFactionTab : Component
             var chosen = Kit.Group(at, "body");
             it.body = Kit.Node(chosen);
             Kit.Stretched(chosen, "tab_on", 0, 2, Width, Height + 6);
-            it.image = Kit.Picture(at, "portrait_1", 0, 0, Height - 6, "Hero");
+            it.image = Kit.Sprite(at, "portrait_1", 0, 0, Height - 6, "Hero");
             it.button = Kit.TapArea(at, 0, 0, Width, Height);
         });
     }

@@ -34,7 +34,7 @@ public sealed class ArmySelectFactionUnit : Component
     public static ArmySelectFactionUnit Add(Transform parent, float x, float y)
     {
         var at = Kit.Group(parent, "cell", x, y);
-        Kit.Picture(at, "slot_empty", TileX, TileY, TileSize).startOpacity = 0.45f;
+        Kit.Sprite(at, "slot_empty", TileX, TileY, TileSize).startOpacity = 0.45f;
         var node = Kit.Node(Kit.Group(at, "content"));
         var content = node.transform;
         return at.gameObject.AddComponent<ArmySelectFactionUnit>(it =>
@@ -46,7 +46,7 @@ public sealed class ArmySelectFactionUnit : Component
             it.amountLabel = Kit.Label(content, "", TileX, -24, TextLook.Button, 16);
             (it.starSprite, it.starLabel) = CreatureStars.Add(content, TileX, -49, 78);
             it.helpButton = Kit.PictureButton(content, "button_hint", 42, 32, 44);
-            it.classIcon = Kit.Picture(content, "archer", 42, -8, 34);
+            it.classIcon = Kit.Sprite(content, "archer", 42, -8, 34);
         });
     }
 

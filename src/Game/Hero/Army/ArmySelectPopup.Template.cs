@@ -54,7 +54,7 @@ public sealed partial class ArmySelectPopup
     /// <summary>Creates the squad's slots in display order: slot 0 in the middle, the next ones at its sides.</summary>
     private void AddStage(Transform at)
     {
-        Kit.Picture(at, "stage_squad", 0, 0, 0, "Hero");
+        Kit.Sprite(at, "stage_squad", 0, 0, 0, "Hero");
         _units = new ArmySelectUnit[Player.SquadSize];
         for (var place = 0; place < _units.Length; place++)
         {
@@ -69,7 +69,7 @@ public sealed partial class ArmySelectPopup
 
     private static (QvTextMesh label, QvButton area) AddValue(Transform at, string icon, float y)
     {
-        Kit.Picture(at, icon, -424, y, 34);
+        Kit.Sprite(at, icon, -424, y, 34);
         var area = Kit.TapArea(at, -384, y, 120, 40);
         area.TapSound = null;
         return (Kit.Label(at, "", -402, y, TextLook.Button, 22, TextAnchor.MiddleLeft), area);
@@ -95,7 +95,7 @@ public sealed partial class ArmySelectPopup
         rightArrow = Kit.PictureButton(at, "page_right", 112, 0, 64);
         Kit.Stretched(at, "pill", 0, 0, 148, 44);
         presetPage = Kit.Label(at, "", 0, 0, TextLook.Button, 23);
-        defenseShield = Kit.Picture(at, "defender", 0, 0, 56);
+        defenseShield = Kit.Sprite(at, "defender", 0, 0, 56);
     }
 
     private void AddActions(Transform at)

@@ -7,7 +7,7 @@ public static class CreatureStars
 
     public static (QvSprite sprite, QvTextMesh label) Add(Transform parent, float x, float y, float width)
     {
-        var sprite = Kit.Picture(parent, "star_1", x, y, width);
+        var sprite = Kit.Sprite(parent, "star_1", x, y, width);
         sprite.startSprite = "star";
         return (sprite, Kit.Label(parent, "", x, y, TextLook.Button, 17));
     }

@@ -26,7 +26,7 @@ public sealed class NotEnoughLeadershipPopup : Popup
     [Template("Popups/NotEnoughLeadershipPopup")]
     private static NotEnoughLeadershipPopup Template() => Kit.Popup<NotEnoughLeadershipPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "NotEnoughLeadershipPopup.Title", WindowDress.Paper, 640);
+        var window = Kit.Window(at, "NotEnoughLeadershipPopup.Title", WindowStyle.Paper, 640);
         it.closeButton = window.close;
         it.professionIcon = Kit.Icon(window.content, "icon_leadership_warriors", 96);
         Kit.Text(window.content, "NotEnoughLeadershipPopup.Text", TextLook.Paper, 25, wrapWidth: 520);

@@ -20,7 +20,7 @@ public sealed class SwapEquipPopup : Popup
     [Template("Popups/SwapEquipPopup")]
     private static SwapEquipPopup Template() => Kit.Popup<SwapEquipPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SwapEquipPopup.Title", WindowDress.Paper, 560);
+        var window = Kit.Window(at, "SwapEquipPopup.Title", WindowStyle.Paper, 560);
         it._closeButton = window.close;
         it._description = Kit.Text(window.content, "", TextLook.Paper, 25, wrapWidth: 440);
         var outfits = Kit.Grid(window.content, columns: 2);

@@ -14,7 +14,7 @@ public sealed class BlessingPopup : Popup
     [Template("Popups/BlessingPopup")]
     private static BlessingPopup Template() => Kit.Popup<BlessingPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "BlessingPopup.Title", WindowDress.Paper, 560, hasClose: false);
+        var window = Kit.Window(at, "BlessingPopup.Title", WindowStyle.Paper, 560, hasClose: false);
         it.icon = Kit.Icon(window.content, "blessing_gold_icon_light", 150, "Shop");
         it.comment = Kit.Text(window.content, "", TextLook.Paper, 25, wrapWidth: 440);
         it.exitButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);

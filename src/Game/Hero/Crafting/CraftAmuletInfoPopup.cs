@@ -39,13 +39,13 @@ public sealed class CraftAmuletInfoPopup : Popup
     {
         const float Stage = 260;
         it.celebration = Kit.Celebration(at, 1400);
-        var window = Kit.Window(at, "CraftAmuletInfoPopup.CreateRandAmulet", WindowDress.Forge, 600, 500, hasClose: false);
+        var window = Kit.Window(at, "CraftAmuletInfoPopup.CreateRandAmulet", WindowStyle.Forge, 600, 500, hasClose: false);
         it.backgroundSprite = window.back;
         it._title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
-        it._image = Kit.Picture(stage, "", 0, 0);
-        it.imageCraft = Kit.Picture(stage, "", 0, 0);
+        it._image = Kit.Sprite(stage, "", 0, 0);
+        it.imageCraft = Kit.Sprite(stage, "", 0, 0);
         it.imageCraft.startOpacity = 0;
         it._description = Kit.Text(window.content, "CraftAmuletInfoPopup.CreateAmulet", TextLook.Paper, 26);
         it._okButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);

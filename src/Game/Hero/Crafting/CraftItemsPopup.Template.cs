@@ -15,7 +15,7 @@ public sealed partial class CraftItemsPopup
     private static CraftItemsPopup Template() => Kit.Popup<CraftItemsPopup>((it, at) =>
     {
         const float Gap = 14;
-        var window = Kit.Window(at, "CraftItemsPopup.Title", WindowDress.Forge, StageWidth + ListWidth + Gap + 50);
+        var window = Kit.Window(at, "CraftItemsPopup.Title", WindowStyle.Forge, StageWidth + ListWidth + Gap + 50);
         it.okButton = window.close;
         var sheet = Kit.Column(window.content, gap: -6);
         var names = kinds.Select(kind => Localization.GetMessage("CraftPopup." + kind)).ToArray();
@@ -25,8 +25,8 @@ public sealed partial class CraftItemsPopup
         Kit.Stretched(stage, "stage_gold", 0, 0, StageWidth, Height);
         Kit.Icon(stage, "icon_craft", 110).At(42, 70 - Height / 2);
         it.smith = Kit.Figure(stage, 196, StageWidth).At(-8, 40 - Height / 2);
-        Kit.Picture(stage, "halo", 0, 64, 210, "Celebration");
-        it.showpiece = Kit.Picture(stage, "", 0, 64);
+        Kit.Sprite(stage, "halo", 0, 64, 210, "Celebration");
+        it.showpiece = Kit.Sprite(stage, "", 0, 64);
         Kit.GoldBar(stage, 8, Height / 2 - 32);
         Kit.DiamondsBar(stage, 8, Height / 2 - 76);
         var help = Kit.Group(stage, "help", 76, 134);

@@ -26,7 +26,7 @@ public sealed class CraftPopup : Popup
     [Template("Popups/CraftPopup")]
     private static CraftPopup Template() => Kit.Popup<CraftPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "CraftPopup.Title", WindowDress.Forge, 700);
+        var window = Kit.Window(at, "CraftPopup.Title", WindowStyle.Forge, 700);
         it.closeButton = window.close;
         var grid = Kit.Grid(window.content, Columns, gap: 22);
         it.types = [.. categories.Select(category => category.type)];

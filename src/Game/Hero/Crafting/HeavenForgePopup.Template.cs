@@ -6,7 +6,7 @@ public sealed partial class HeavenForgePopup
     private static HeavenForgePopup Template() => Kit.Popup<HeavenForgePopup>((it, at) =>
     {
         const float Width = 860;
-        var window = Kit.Window(at, "HeavenForgePopup.Title", WindowDress.Night, Width);
+        var window = Kit.Window(at, "HeavenForgePopup.Title", WindowStyle.Night, Width);
         it._closeButton = window.close;
         it._titleLabel = window.title;
         it._infoLabel = Kit.Text(window.content, "", TextLook.Night, 23, Width - 120);

@@ -9,7 +9,7 @@ public sealed class InformationAmuletPopup : Popup
     [Template("Popups/InformationAmuletPopup")]
     private static InformationAmuletPopup Template() => Kit.Popup<InformationAmuletPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "InformationAmuletPopup.Title", WindowDress.Paper, 620, hasClose: false);
+        var window = Kit.Window(at, "InformationAmuletPopup.Title", WindowStyle.Paper, 620, hasClose: false);
         var grades = Kit.Row(window.content, gap: 10);
         for (var i = 0; i < Tables.CountAmuletForUpgrade; i++)
             Kit.Icon(grades, "AmuletWarriorWood", 62, "Items");

@@ -22,7 +22,7 @@ public sealed class ItemResourcesBuyPopup : Popup
     [Template("Popups/ItemResourcesBuyPopup")]
     private static ItemResourcesBuyPopup Template() => Kit.Popup<ItemResourcesBuyPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "", WindowDress.Shop, 680);
+        var window = Kit.Window(at, "", WindowStyle.Shop, 680);
         it.closeButton = window.close;
         it.resourceTitle = window.title;
         it.resourceAmount = Kit.Text(window.content, "", TextLook.Paper, 24);

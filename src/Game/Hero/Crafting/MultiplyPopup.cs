@@ -21,12 +21,12 @@ public abstract class MultiplyPopup : Popup
     protected static void Fill(MultiplyPopup it, Transform at, int choices = MaxChoices)
     {
         const float Stage = 170;
-        var window = Kit.Window(at, "", WindowDress.Forge, 620);
+        var window = Kit.Window(at, "", WindowStyle.Forge, 620);
         it.closeButton = window.close;
         it.title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
-        it.image = Kit.Picture(stage, "", 0, 0);
+        it.image = Kit.Sprite(stage, "", 0, 0);
         it.comment = Kit.Text(window.content, "", TextLook.Paper, 25);
         it.buttons = [.. Enumerable.Range(0, choices).Select(_ => Kit.Button(window.actions, "", ButtonLook.Go))];
     }

@@ -36,7 +36,7 @@ public partial class UnitInfoShortPopup
     {
         it.ground = Kit.Landscape(at, width, height);
         it._creatureFigure = Kit.Figure(at, height * 0.5f, widest: width - 30).At(0, 62 - height / 2);
-        it._professionIcon = Kit.Picture(at, "warrior", 36 - width / 2, height / 2 - 36, 60);
+        it._professionIcon = Kit.Sprite(at, "warrior", 36 - width / 2, height / 2 - 36, 60);
         Kit.Stretched(at, "pill", 0, 30 - height / 2, 190, 42);
         it._stars = Kit.Group(at, "stars", 0, 30 - height / 2);
         it._starPrototype = Templates.Of(Star);
@@ -48,7 +48,7 @@ public partial class UnitInfoShortPopup
         var group = Kit.Group(at, "abilities", Column + 44, y);
         it._ablilityOpacity = Kit.Node(group);
         it._ablilityOpacity.startOpacity = 0;
-        it._abilityBackground = Kit.Picture(group, "ability_locked", 0, 0, 4, "Spells");
+        it._abilityBackground = Kit.Sprite(group, "ability_locked", 0, 0, 4, "Spells");
         it._abilityBackground.startOpacity = 0;
         it._abilityTransform = Kit.Group(group, "cells");
         it._abilityPrototype = Templates.Of(Ability);
@@ -66,8 +66,8 @@ public partial class UnitInfoShortPopup
         return at.gameObject.AddComponent<UnitInfoAbility>(it =>
         {
             it.opacityController = node;
-            it.background = Kit.Picture(at, "ability_locked", 0, 0, 0, "Spells");
-            it.icon = Kit.Picture(at, "", 0, 0, 0, "Spells");
+            it.background = Kit.Sprite(at, "ability_locked", 0, 0, 0, "Spells");
+            it.icon = Kit.Sprite(at, "", 0, 0, 0, "Spells");
             it.button = Kit.TapArea(at, 0, 0, 84, 84);
         });
     }
@@ -97,7 +97,7 @@ public partial class UnitInfoFullPopup
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
         Fill(it, at, Height);
-        it.rarenessIcon = Kit.Picture(at, "rareness", -186, Height / 2 - 92, 56);
+        it.rarenessIcon = Kit.Sprite(at, "rareness", -186, Height / 2 - 92, 56);
         AddAttributes(it, at);
         AddPlaceForPassives(it, at);
         it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -302, -104, TextLook.Button, 20);
@@ -153,7 +153,7 @@ public partial class UnitInfoFullPopup
         return at.gameObject.AddComponent<UnitInfoFullPopupEffect>(it =>
         {
             it.opacityController = node;
-            it.icon = Kit.Picture(at, "", 0, 0, 0, "Effects");
+            it.icon = Kit.Sprite(at, "", 0, 0, 0, "Effects");
             it.icon.startScale = new Vector2(0.85f);
             it.button = Kit.TapArea(at, 0, 0, 54, 54);
         });

@@ -6,7 +6,7 @@ public sealed partial class FactionInfoPopup
     private static FactionInfoPopup Template() => Kit.Popup<FactionInfoPopup>((it, at) =>
     {
         const float TextWidth = 480;
-        var window = Kit.Window(at, "", WindowDress.Paper, 820, hasClose: false);
+        var window = Kit.Window(at, "", WindowStyle.Paper, 820, hasClose: false);
         it._title = window.title;
         var halves = Kit.Row(window.content, gap: 26);
         var stage = Kit.Cell(halves, 240, 330);

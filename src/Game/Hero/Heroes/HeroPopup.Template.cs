@@ -28,7 +28,7 @@ public partial class HeroPopup
     /// <summary>Creates the hero with his equipment slots at the left, and his attributes at the right.</summary>
     protected static void Fill(HeroPopup it, Transform at, out Transform card, out Transform actions)
     {
-        var window = Kit.Window(at, "", WindowDress.Paper, 980);
+        var window = Kit.Window(at, "", WindowStyle.Paper, 980);
         it.okButton = window.close;
         it.heroNameLabel = window.title;
         actions = window.actions;
@@ -53,7 +53,7 @@ public partial class HeroPopup
         it.clanNameLabel = Kit.Label(at, "", 0, -150, TextLook.Title, 25);
         FitText.Add(it.clanNameLabel, StageWidth - 40);
         it.xp = Kit.Progress(at, "blue", 280).At(14, -200);
-        Kit.Picture(at, "xp", -134, -198, 64);
+        Kit.Sprite(at, "xp", -134, -198, 64);
         it.level = Kit.Label(at, "", -134, -200, TextLook.Button, 23);
     }
 
@@ -62,7 +62,7 @@ public partial class HeroPopup
         const float CardHeight = 84;
         var at = Kit.Cell(card, CardWidth, CardHeight);
         Kit.Inset(at, 0, 0, CardWidth, CardHeight);
-        it.iconBless = Kit.Picture(at, "blessing_gold_icon_light", 50 - CardWidth / 2, 0, 78, "Shop");
+        it.iconBless = Kit.Sprite(at, "blessing_gold_icon_light", 50 - CardWidth / 2, 0, 78, "Shop");
         it.blessLevel = Kit.Label(at, "", 50 - CardWidth / 2, 0, TextLook.PaperBold, 25);
         var time = Kit.Group(at, "time", 20, 0);
         it.timeNode = Kit.Node(time);

@@ -27,7 +27,7 @@ public sealed class HeroPopupSlot : Component
     public static HeroPopupSlot Add(Transform parent, float x, float y, float size)
     {
         var tile = Kit.Tile(parent, size).At(x, y);
-        var news = Kit.Picture(parent, "news", x + size / 2 - 6, y + size / 2 - 6, 30, "City");
+        var news = Kit.Sprite(parent, "news", x + size / 2 - 6, y + size / 2 - 6, 30, "City");
         return tile.gameObject.AddComponent<HeroPopupSlot>(it =>
         {
             it.tile = tile;

@@ -7,7 +7,7 @@ public sealed partial class HeroItemsPopup
     [Template("Popups/HeroItemsPopup")]
     private static HeroItemsPopup Template() => Kit.Popup<HeroItemsPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "HeroItemsPopup.Weapon", WindowDress.Paper, StageWidth + ListWidth + 64);
+        var window = Kit.Window(at, "HeroItemsPopup.Weapon", WindowStyle.Paper, StageWidth + ListWidth + 64);
         it.okButton = window.close;
         it.titleLabel = window.title;
         var halves = Kit.Row(window.content, gap: 14);

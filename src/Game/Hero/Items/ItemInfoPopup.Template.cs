@@ -8,7 +8,7 @@ public partial class ItemInfoPopup
     [Template("Popups/ItemInfoPopup")]
     private static ItemInfoPopup ItemTemplate() => Kit.Popup<ItemInfoPopup>((it, at) => Fill(it, Frame(at)));
 
-    private protected static WindowFrame Frame(Transform at) => Kit.Window(at, "", WindowDress.Paper, Width, hasClose: false);
+    private protected static WindowFrame Frame(Transform at) => Kit.Window(at, "", WindowStyle.Paper, Width, hasClose: false);
 
     /// <summary>Creates the item at the left, and its effects and attributes at the right.</summary>
     protected static void Fill(ItemInfoPopup it, WindowFrame window)
@@ -30,10 +30,10 @@ public partial class ItemInfoPopup
         const float Stage = 210;
         var stage = Kit.Cell(column, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
-        it._image = Kit.Picture(stage, "", 0, 0);
+        it._image = Kit.Sprite(stage, "", 0, 0);
         it._image.startScale = new Vector2(1.9f);
         it._clip = Kit.Clip(stage, 0, 0, 1);
-        it._iconMana = Kit.Picture(stage, "mana", 0, 0);
+        it._iconMana = Kit.Sprite(stage, "mana", 0, 0);
         it._iconMana.startOpacity = 0;
         it.costManaLabel = Kit.Label(stage, "", 0, 0, TextLook.Button);
         it._comment = Kit.Text(column, "", TextLook.PaperNote, 21, Stage);

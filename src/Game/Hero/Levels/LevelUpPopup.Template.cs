@@ -12,7 +12,7 @@ public sealed partial class LevelUpPopup
         it.openSound = "";
         it.celebration = Kit.Celebration(at, 1500).At(0, 170);
         it.hero = Kit.Figure(at, 225).At(0, 40);
-        var window = Kit.Window(at, "LevelUp.Title", WindowDress.Paper, 780, titleSize: 40, hasClose: false).At(0, Middle);
+        var window = Kit.Window(at, "LevelUp.Title", WindowStyle.Paper, 780, titleSize: 40, hasClose: false).At(0, Middle);
         it.backgroundSprite = window.back;
         var halves = Kit.Row(window.content, gap: 30);
         AddStar(it, halves);

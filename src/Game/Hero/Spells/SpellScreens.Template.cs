@@ -11,7 +11,7 @@ public sealed partial class SpellsHeroPopup
     [Template("Popups/SpellsHeroPopup")]
     private static SpellsHeroPopup Template() => Kit.Popup<SpellsHeroPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SpellsHeroPopup.Title", WindowDress.Book, 980, height: 690);
+        var window = Kit.Window(at, "SpellsHeroPopup.Title", WindowStyle.Book, 980, height: 690);
         it.closeButton = window.close;
         it.slots = Kit.Group(at, "slots", 0, 50);
         it.slots.localScale = new Vector3(SlotScale, RowScale, 1);
@@ -29,13 +29,13 @@ public sealed partial class SpellsHeroPopup
         return at.gameObject.AddComponent<SpellsHeroSlot>(it =>
         {
             it.opacityController = node;
-            it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, "spell_unlearned", 0, 20, Size, "Spells"), out var face);
-            it.icon = Kit.Picture(face, "", 0, -2, 0, "Spells");
+            it.button = Kit.Button<QvSpriteButton>(Kit.Sprite(at, "spell_unlearned", 0, 20, Size, "Spells"), out var face);
+            it.icon = Kit.Sprite(face, "", 0, -2, 0, "Spells");
             var known = Kit.Group(face, "known");
             it.unlockedOpacity = Kit.Node(known);
             Kit.Stretched(known, "pill", 0, -32, 76, 24);
             it.countSliceLabel = Kit.Label(known, "", 0, -32, TextLook.Digits, 16);
-            it.starIcon = Kit.Picture(known, "star", 0, -54);
+            it.starIcon = Kit.Sprite(known, "star", 0, -54);
             it.levelLabel = Kit.Label(known, "", 14, -54, TextLook.PaperBold, 17);
             it.searchLabel = Kit.Localized(face, "SpellsHeroSlot.ContentLockedSearch0", 0, -32, TextLook.Digits, 17);
             it.title = Kit.Label(at, "", 0, -42, TextLook.PaperBold, 15, TextAnchor.UpperCenter, wrapWidth: 118);
@@ -70,7 +70,7 @@ public sealed partial class UpgradeSpellPopup
     [Template("Popups/UpgradeSpellPopup")]
     private static UpgradeSpellPopup Template() => Kit.Popup<UpgradeSpellPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "", WindowDress.Book, 680);
+        var window = Kit.Window(at, "", WindowStyle.Book, 680);
         it.closeButton = window.close;
         it._title = window.title;
         var halves = Kit.Row(window.content, gap: 84);

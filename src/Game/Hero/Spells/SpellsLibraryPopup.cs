@@ -9,7 +9,7 @@ public sealed class SpellsLibraryPopup : Popup
     [Template("Popups/SpellsLibraryPopup")]
     private static SpellsLibraryPopup Template() => Kit.Popup<SpellsLibraryPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SpellsLibraryPopup.Title", WindowDress.Book, 900);
+        var window = Kit.Window(at, "SpellsLibraryPopup.Title", WindowStyle.Book, 900);
         it.closeButton = window.close;
         var cards = Kit.Cell(window.content, 780, LibraryScroll.CardHeight + 20);
         LibraryScrollFree.Build(cards, -262);

@@ -59,7 +59,7 @@ public sealed class HeroTavernPopupSlot : Component
             it.scalerTransform = Kit.Group(at, "portrait");
             it.image = Kit.Clip(it.scalerTransform, -4, -98, 0.92f);
             it.help = Kit.PictureButton(at, "button_hint", Width / 2 - 36, 126, 50);
-            it.recruitSprite = Kit.Picture(at, "lock", 0, -160, 56);
+            it.recruitSprite = Kit.Sprite(at, "lock", 0, -160, 56);
             it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -160));
             it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 24, 62);
             var price = Kit.Group(it.recruitButton.content, "price");

@@ -39,7 +39,7 @@ public sealed class TavernPopupSlot : Component
             it.hintButton = Kit.PictureButton(at, "button_hint", 50, 66, 50);
             it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -86));
             it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 20, 58);
-            it.recruitLockSprite = Kit.Picture(at, "lock", 0, -86, 52);
+            it.recruitLockSprite = Kit.Sprite(at, "lock", 0, -86, 52);
         });
     }
 

@@ -28,7 +28,7 @@ public sealed class BuildingLook : Component
 
     public static BuildingLook Add(QvSprite face, Transform? plate)
     {
-        var light = Kit.Picture(face.transform, face.startSprite, 0, 0, 0, face.spriteBundle!.name);
+        var light = Kit.Sprite(face.transform, face.startSprite, 0, 0, 0, face.spriteBundle!.name);
         light.transform.localPosition = new Vector3(0, 0, -0.02f);
         light.baseMaterial = lightMaterial;
         light.startColor = Color.Hex("#FFE9B8");

@@ -46,7 +46,7 @@ internal sealed class CityScenery
         var plate = sign is null ? null : NamePlate.Add(group, sign, place.plate - place.at, isClosed);
         if (plate != null)
             plate.transform.position = plate.transform.position with { Z = SignZ };
-        var face = Kit.Picture(group, name, 0, 0, 0, Buildings);
+        var face = Kit.Sprite(group, name, 0, 0, 0, Buildings);
         if (!isClosed)
             foreach (var mover in place.movers)
                 AddMover(face.transform, mover, mover.at - place.at, -0.05f);
@@ -65,7 +65,7 @@ internal sealed class CityScenery
     /// <summary>Adds a status icon to a building; hidden at first.</summary>
     public QvSprite AddMark(string building, string sprite, float size = MarkSize, Vector2 shift = default)
     {
-        var mark = Kit.Picture(root, sprite, 0, 0, size, "City");
+        var mark = Kit.Sprite(root, sprite, 0, 0, size, "City");
         mark.transform.localPosition = new Vector3(plan.buttons[building].mark + shift, SignZ - 1);
         mark.startOpacity = 0;
         return mark;
@@ -103,7 +103,7 @@ internal sealed class CityScenery
         place.localScale = new Vector3(MathF.Abs(man.scale), MathF.Abs(man.scale), 1);
         var figure = Kit.Group(place, "figure");
         figure.localScale = new Vector3(MathF.Sign(man.scale), 1, 1);
-        var face = Kit.Picture(figure, man.name, 0, 0, 0, "City");
+        var face = Kit.Sprite(figure, man.name, 0, 0, 0, "City");
         face.startOpacity = 0;
         var button = face.gameObject.AddComponent<QvSpriteButton>(it =>
         {
@@ -142,7 +142,7 @@ internal sealed class CityScenery
 
     private static QvSprite AddMover(Transform parent, CityPlan.Figure mover, Vector2 place, float z)
     {
-        var sprite = Kit.Picture(parent, mover.name, place.X, place.Y, 0, Buildings);
+        var sprite = Kit.Sprite(parent, mover.name, place.X, place.Y, 0, Buildings);
         sprite.transform.localPosition = new Vector3(place, z);
         sprite.transform.localScale = new Vector3(mover.scale, MathF.Abs(mover.scale), 1);
         sprite.gameObject.AddComponent<CityMover>();

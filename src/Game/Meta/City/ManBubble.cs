@@ -25,7 +25,7 @@ public sealed class ManBubble : Component
         return root.AddComponent<ManBubble>(it =>
         {
             it.opacityController = node;
-            it.picture = Kit.Picture(root.transform, "chat_bubble_small_fb", 0, 0, Size, "Duels");
+            it.picture = Kit.Sprite(root.transform, "chat_bubble_small_fb", 0, 0, Size, "Duels");
             it.content = Kit.Group(root.transform, "content");
             it.label = Kit.Label(it.content, "", 0, 4, TextLook.PaperBold, 16);
             it._name = Kit.Label(it.content, "", 0, -12, TextLook.Paper, 14);

@@ -35,9 +35,9 @@ public sealed class NamePlate : Component
     {
         var plate = Kit.Group(parent, "plate", at.X, at.Y);
         var back = Kit.Stretched(plate, "nameplate", 0, 0, 60, Height, "City");
-        var padlock = Kit.Picture(plate, "lock", 0, 0, 18);
+        var padlock = Kit.Sprite(plate, "lock", 0, 0, 18);
         var label = Kit.Label(plate, text, 0, 0, TextLook.Button, 17);
-        var news = Kit.Picture(plate, "news", 0, 0, 25, "City");
+        var news = Kit.Sprite(plate, "news", 0, 0, 25, "City");
         news.startOpacity = 0;
         return plate.gameObject.AddComponent<NamePlate>(
             it =>

@@ -42,7 +42,7 @@ public sealed class ScreenPicture : QvBackgroundArea
     }
 
     public static QvSprite AddLogo(Transform screen, float z = 0) =>
-        Kit.Picture(Kit.Group(screen, "title", z: z), "logo", 240, 198, 504, "Title");
+        Kit.Sprite(Kit.Group(screen, "title", z: z), "logo", 240, 198, 504, "Title");
 
     /// <param name="aspect">The aspect ratio of the screen.</param>
     /// <param name="halfHeight">Half the height of the screen, in world units.</param>

@@ -24,7 +24,7 @@ public sealed partial class AdditionalContentPopup
     {
         var layout = IslandLayout.Load(island);
         it._contentType = island;
-        Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowDress.Paper);
+        Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowStyle.Paper);
         AddLand(at, layout);
         Kit.Ribbon(at, Localization.GetMessage($"AdditionalContentPopup.{layout.name}"), 0, layout.size.Y / 2 + 8);
         it._highDifficulty = AddSkulls(at, layout, 1);
@@ -32,7 +32,7 @@ public sealed partial class AdditionalContentPopup
         it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
         it._nodes = Kit.Group(at, "nodes");
         AddNodes(it._nodes, layout);
-        it._cooldownSprite = Kit.Picture(it._nodes, "clock", 0, 0, 40);
+        it._cooldownSprite = Kit.Sprite(it._nodes, "clock", 0, 0, 40);
         it._cooldownSprite.startOpacity = 0;
         it._hero = AddHero(it._nodes);
         it.volcano = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
@@ -88,7 +88,7 @@ public sealed partial class AdditionalContentPopup
     {
         var place = Kit.Group(at, node.name, node.position.X, node.position.Y);
         if (node.icon != "")
-            Kit.Picture(place, node.icon, 0, 0, 0, "MapIcons").transform.localScale = new Vector3(scale, scale, 1);
+            Kit.Sprite(place, node.icon, 0, 0, 0, "MapIcons").transform.localScale = new Vector3(scale, scale, 1);
         // Nodes without a battle have no visible spot.
         var spot = Kit.Node(Kit.Group(place, "spot"));
         spot.startOpacity = node._hasBattle ? 1 : 0;

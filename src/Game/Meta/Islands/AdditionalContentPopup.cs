@@ -146,7 +146,7 @@ public sealed class IslandButton : Component
         return button.gameObject.AddComponent<IslandButton>(it =>
         {
             it.button = button;
-            it.iconLock = Kit.Picture(button.transform, "lock", 22, -18, 30);
+            it.iconLock = Kit.Sprite(button.transform, "lock", 22, -18, 30);
         });
     }
 

@@ -27,7 +27,7 @@ public sealed class AdditionalContentTopPopup : Popup
     [Template("Popups/AdditionalContentTopPopup")]
     private static AdditionalContentTopPopup Template() => Kit.Popup<AdditionalContentTopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowDress.Paper, width: 920);
+        var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowStyle.Paper, width: 920);
         it.closeButton = window.close;
         it.ladder = Kit.Cell(window.content, RowWidth, SLOTS_ONE_PAGE * RowHeight);
         it.volcano = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_volcano", 0, 0);
@@ -114,7 +114,7 @@ public sealed class AdditionalContentTopPopup : Popup
             Kit.TapArea(row, 10, 0, 190, TouchHeight).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
         Write(Utilities.MakeTime(entry.secondsSince), 240, 20, TextAnchor.MiddleRight);
         if (entry.battles < 0)
-            Kit.Picture(row, "tick", 310, 0, 32);
+            Kit.Sprite(row, "tick", 310, 0, 32);
         else
             Write(DescribeProgress(entry), 310, 20, TextAnchor.MiddleCenter);
         if (entry.id > 0)

@@ -24,7 +24,7 @@ public sealed partial class AdventureWorldMap
         RegionTitle.Add(screen, map, map.builder.layout.regions);
         var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
         var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
-        Kit.Picture(city.transform, "icon_city", 0, 3, CityButtonSize * 0.76f, "Map");
+        Kit.Sprite(city.transform, "icon_city", 0, 3, CityButtonSize * 0.76f, "Map");
         RaidbossNotificator.Add(Kit.Corner(screen, "clan", -352, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom), CityButtonSize);
         NodeHints.Add(screen, map);
         ButtonHints.Add(screen).Explain(

@@ -54,7 +54,7 @@ internal sealed class MapLife
 
     private static void AddThing(Transform root, Thing thing)
     {
-        var sprite = Kit.Picture(root, thing.name, thing.at.X, thing.at.Y, 0, Bundle);
+        var sprite = Kit.Sprite(root, thing.name, thing.at.X, thing.at.Y, 0, Bundle);
         sprite.transform.localPosition = new Vector3(thing.at, thing.way == MapMotion.Fly ? AirDepth + 2 : GroundDepth);
         sprite.transform.localScale = new Vector3(thing.scale, MathF.Abs(thing.scale), 1);
         if (sprite.spriteBundle != null && sprite.spriteBundle.FindAnimation(thing.name, out var loop) && loop.frameCount > 1)

@@ -7,7 +7,7 @@ internal static class MoveTarget
     private static GameObject Template()
     {
         var root = new GameObject("MoveTarget");
-        var arrow = Kit.Picture(root.transform, "move_target", 0, 70, 0, "Map");
+        var arrow = Kit.Sprite(root.transform, "move_target", 0, 70, 0, "Map");
         root.AddComponent<PositionPulse>(it =>
         {
             it.target = arrow.transform;

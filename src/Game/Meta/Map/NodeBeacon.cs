@@ -14,7 +14,7 @@ public sealed class NodeBeacon : Component
     {
         var place = Kit.Group(node.transform, "beacon", z: 0.5f);
         place.gameObject.AddComponent<QvOpacityController>();
-        var ring = Kit.Picture(place, "spot_glow", 0, 0, 0, "Map");
+        var ring = Kit.Sprite(place, "spot_glow", 0, 0, 0, "Map");
         WorldMapSceneBuilder.PutOnMap(place);
         place.gameObject.AddComponent<NodeBeacon>(it => (it.node, it.ring) = (node, ring));
     }

@@ -83,7 +83,7 @@ internal static class NodeSprite
     {
         var place = Kit.Group(script.transform, "visual", script.offset.X, script.offset.Y);
         var visual = place.gameObject.AddComponent<WorldMapOpacityController>(it => it.startOpacity = 0);
-        Kit.Picture(place, sprite, 0, 0, 0, bundle);
+        Kit.Sprite(place, sprite, 0, 0, 0, bundle);
         return visual;
     }
 }

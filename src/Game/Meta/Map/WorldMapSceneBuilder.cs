@@ -129,7 +129,7 @@ public sealed class WorldMapSceneBuilder : Component
             it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
         place.gameObject.AddComponent<NodeHover>(it => it.node = nodes[read.name]);
         if (read.icon != "")
-            Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
+            Kit.Sprite(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
     }
 
     /// <summary>Adds events and scripts after all nodes exist, because they can refer to any node.</summary>
@@ -175,7 +175,7 @@ public sealed class WorldMapSceneBuilder : Component
             it.map = view;
             it.speed = layout.heroSpeed;
             (it.figure, it.clipOpacity) = (figure, figure.GetComponent<SwfClipOpacity>()!);
-            it.smoke = Kit.Picture(place, "", 0, 40, 0, "BattleEffects");
+            it.smoke = Kit.Sprite(place, "", 0, 40, 0, "BattleEffects");
         });
     }
 }

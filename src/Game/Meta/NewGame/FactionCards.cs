@@ -34,6 +34,6 @@ internal static class FactionCards
     private static void AddFace(Transform card, CreatureMetadata kind, float x, float y)
     {
         Kit.Inset(card, x, y, 60, 60);
-        Kit.Picture(card, kind.iconSprite, x, y, 56, "Creatures");
+        Kit.Sprite(card, kind.iconSprite, x, y, 56, "Creatures");
     }
 }

@@ -20,7 +20,7 @@ public sealed class CustomMessagePopup : Popup
     [Template("Popups/CustomMessagePopup")]
     private static CustomMessagePopup Template() => Kit.Popup<CustomMessagePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "CustomMessagePopup.Title", WindowDress.Paper, 620);
+        var window = Kit.Window(at, "CustomMessagePopup.Title", WindowStyle.Paper, 620);
         it.closeButton = window.close;
         it.lastTakenMessage = Kit.Text(window.content, "", TextLook.Paper, 24);
         it.message = Kit.TextField(Kit.Cell(window.content, 500, 60), "", 0, 0, 500, LongestMessage);

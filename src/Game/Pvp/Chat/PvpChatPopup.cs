@@ -19,7 +19,7 @@ public sealed class PvpChatPopup : Popup
     [Template("Popups/PvpChatPopup")]
     private static PvpChatPopup Template() => Kit.Popup<PvpChatPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "PvpChatPopup.Title", WindowDress.Paper, 640);
+        var window = Kit.Window(at, "PvpChatPopup.Title", WindowStyle.Paper, 640);
         it._closeButton = window.close;
         it._emoticons = Kit.Row(window.content);
         it._phrases = Kit.Grid(window.content, columns: 2, gap: 12);

@@ -9,7 +9,7 @@ public abstract partial class ContestPopup
     protected static (WindowFrame window, Transform card) AddContest(
         ContestPopup it, Transform at, PvpMode mode, string titleKey)
     {
-        var window = Kit.Window(at, titleKey, WindowDress.Paper, Width);
+        var window = Kit.Window(at, titleKey, WindowStyle.Paper, Width);
         it.closeButton = window.close;
         PvpModeTabs.Add(window.content, mode);
         var cards = Kit.Row(window.content, Gap);
@@ -93,7 +93,7 @@ public sealed partial class OnlineHuntPopup
     private static OnlineHuntPopup Template() => Kit.Popup<OnlineHuntPopup>((it, at) =>
     {
         var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title");
-        it._iconFaction = Kit.Picture(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
+        it._iconFaction = Kit.Sprite(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
         it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -150, -58), TextLook.Paper, 19);
         var lines = Kit.Column(card, gap: 4).At(50, 0);
         AddRules(it, lines, 250);

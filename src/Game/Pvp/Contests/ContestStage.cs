@@ -28,7 +28,7 @@ public sealed class ContestStage : Component
         var middle = (ChestSize + 20) / 2;
         return card.gameObject.AddComponent<ContestStage>(it =>
         {
-            it.chest = Kit.Picture(card, chests[0], (ChestSize - width) / 2 + 18, 0, ChestSize);
+            it.chest = Kit.Sprite(card, chests[0], (ChestSize - width) / 2 + 18, 0, ChestSize);
             var lines = Kit.Column(card, gap: 6).At(middle, 0);
             it.toReward = Kit.Text(lines, "", TextLook.PaperTitle, 26);
             var way = Kit.Column(lines, gap: 6);

@@ -7,7 +7,7 @@ public sealed partial class Duels2Popup
     [Template("Popups/Duels2Popup")]
     private static Duels2Popup Template() => Kit.Popup<Duels2Popup>((it, at) =>
     {
-        var window = Kit.Window(at, "Duels2Popup.Title", WindowDress.Paper, Width);
+        var window = Kit.Window(at, "Duels2Popup.Title", WindowStyle.Paper, Width);
         it.closeButton = window.close;
         PvpModeTabs.Add(window.content, PvpMode.Duels);
         var parts = Kit.Row(window.content, gap: 14);
@@ -24,7 +24,7 @@ public sealed partial class Duels2Popup
     {
         const float Top = Height / 2;
         Kit.Sheet(at, 0, 0, SideWidth, Height);
-        leagueIcon = Kit.Picture(at, "league_1", 0, Top - 56, 92);
+        leagueIcon = Kit.Sprite(at, "league_1", 0, Top - 56, 92);
         leagueLabel = Kit.Label(at, "", 0, Top - 118, TextLook.PaperTitle, 24);
         FitText.Add(leagueLabel, SideWidth - 24);
         ladderLabel = Kit.Label(at, "", 16 - SideWidth / 2, Top - 142, TextLook.Paper, 21, TextAnchor.UpperLeft);
@@ -36,7 +36,7 @@ public sealed partial class Duels2Popup
         ground = Kit.Landscape(at, MiddleWidth, Height);
         hero = Kit.Figure(at, height: 218).At(0, 54 - Height / 2);
         Kit.Stretched(at, "pill", 0, 32 - Height / 2, 130, 40);
-        Kit.Picture(at, "medal", -34, 32 - Height / 2, 38);
+        Kit.Sprite(at, "medal", -34, 32 - Height / 2, 38);
         rankLabel = Kit.Label(at, "", -8, 32 - Height / 2, TextLook.Button, 24, TextAnchor.MiddleLeft);
     }
 
@@ -44,7 +44,7 @@ public sealed partial class Duels2Popup
     {
         const float Top = ChestHeight / 2;
         Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
-        Kit.Picture(at, "chest_res_huge", -88, Top - 56, 92);
+        Kit.Sprite(at, "chest_res_huge", -88, Top - 56, 92);
         countGold = AddReward(at, "coin", Top - 36);
         countDiamonds = AddReward(at, "diamond", Top - 74);
         var medals = Kit.Group(at, "medals");
@@ -59,7 +59,7 @@ public sealed partial class Duels2Popup
 
     private static QvTextMesh AddReward(Transform at, string icon, float y)
     {
-        Kit.Picture(at, icon, 8, y, 32);
+        Kit.Sprite(at, icon, 8, y, 32);
         return Kit.Label(at, "", 32, y, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
     }
 

@@ -17,7 +17,7 @@ public sealed class Duels2PopupPvpSettings : Popup
     [Template("Popups/Duels2PopupPvpSettings")]
     private static Duels2PopupPvpSettings Template() => Kit.Popup<Duels2PopupPvpSettings>((it, at) =>
     {
-        var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowDress.Paper, 620);
+        var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowStyle.Paper, 620);
         it.closeButton = window.close;
         it.note = Kit.Text(window.content, "Duels2PopupPvpSettings.Note", TextLook.Paper, 24, wrapWidth: 520);
         it.onlyButton = AddChoice(window.content, "Duels2PopupPvpSettings.Only");

@@ -5,7 +5,7 @@ public abstract partial class EventBattleStartPopup
     /// <summary>Adds the parts that all start popups of the main event share.</summary>
     protected static WindowFrame AddSquad(EventBattleStartPopup it, Transform at, string titleKey, bool hasFactions = true)
     {
-        var window = Kit.Window(at, titleKey, WindowDress.Paper, SquadPage.Width + 46);
+        var window = Kit.Window(at, titleKey, WindowStyle.Paper, SquadPage.Width + 46);
         it._buttonClose = window.close;
         if (hasFactions)
         {

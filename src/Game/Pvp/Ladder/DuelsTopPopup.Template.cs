@@ -9,7 +9,7 @@ public sealed partial class DuelsTopPopup
     [Template("Popups/DuelsTopPopup")]
     private static DuelsTopPopup Template() => Kit.Popup<DuelsTopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "DuelsTopPopup.Title", WindowDress.Paper, Width);
+        var window = Kit.Window(at, "DuelsTopPopup.Title", WindowStyle.Paper, Width);
         it.exitButton = window.close;
         PvpModeTabs.Add(window.content, PvpMode.Ladder);
         var parts = Kit.Row(window.content, gap: 14);
@@ -40,7 +40,7 @@ public sealed partial class DuelsTopPopup
     private static (TextButton Button, QvTextMesh Label) AddSideButton(Transform at, string icon, string bundle, float y)
     {
         var button = Kit.Button(at, "", 0, y, SideWidth, 58, ButtonLook.Plain);
-        Kit.Picture(button.transform, icon, 34 - SideWidth / 2, 3, 38, bundle);
+        Kit.Sprite(button.transform, icon, 34 - SideWidth / 2, 3, 38, bundle);
         var label = Kit.Label(button.transform, "", 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
         FitText.Add(label, SideWidth - 72);
         return (button, label);

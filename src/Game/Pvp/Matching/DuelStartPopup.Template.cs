@@ -7,7 +7,7 @@ public partial class DuelStartPopup
     [Template("Popups/DuelStartPopup")]
     private static DuelStartPopup Template() => Kit.Popup<DuelStartPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "DuelStartPopup.Title", WindowDress.Paper, SquadPage.Width + 46);
+        var window = Kit.Window(at, "DuelStartPopup.Title", WindowStyle.Paper, SquadPage.Width + 46);
         AddSquad(it, window);
     });
 

@@ -89,7 +89,7 @@ public sealed class MatchFigure : Component
         shadowNode.startOpacity = heroNode.startOpacity = plateNode.startOpacity = 0;
         // Silhouettes leave space for wide creatures.
         var shadowSize = width * 1.3f;
-        var shadow = Kit.Picture(shadowAt, "silhouette1", 0, shadowSize * 0.36f, shadowSize, "Duels");
+        var shadow = Kit.Sprite(shadowAt, "silhouette1", 0, shadowSize * 0.36f, shadowSize, "Duels");
         var hero = Kit.Clip(heroAt, 0, 0, height / ClipHeight);
         if (looksLeft)
         {
@@ -99,7 +99,7 @@ public sealed class MatchFigure : Component
         Kit.Stretched(plate, "pill", 0, 0, width - 8, 62);
         var title = Kit.Label(plate, "", 0, 13, TextLook.Button, 22);
         FitText.Add(title, width - 34);
-        Kit.Picture(plate, "medal", -26, -14, 28);
+        Kit.Sprite(plate, "medal", -26, -14, 28);
         var rating = Kit.Label(plate, "", -6, -14, TextLook.Button, 20, TextAnchor.MiddleLeft);
         return at.gameObject.AddComponent<MatchFigure>(it =>
         {

@@ -31,7 +31,7 @@ public partial class PvpMatchingPopup
     }
 
     private protected static void AddSwords(PvpMatchingPopup it, Transform at) =>
-        it._swords = Kit.Picture(Kit.Group(at, "swords", 0, 60, -2), "versus", 0, 0, 150, "Duels");
+        it._swords = Kit.Sprite(Kit.Group(at, "swords", 0, 60, -2), "versus", 0, 0, 150, "Duels");
 }
 
 public sealed partial class PvpTeamMatchingPopup

@@ -23,7 +23,7 @@ public sealed class BossSelectionPopup : Popup
     [Template("Popups/BossSelectionPopup")]
     private static BossSelectionPopup Template() => Kit.Popup<BossSelectionPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "BossSelectionPopup.Title", WindowDress.Night, width: 960);
+        var window = Kit.Window(at, "BossSelectionPopup.Title", WindowStyle.Night, width: 960);
         it.exitButton = window.close;
         var bosses = Kit.Row(window.content, gap: 18);
         (it.easyTitle, it.easyBonus, it.easyButton) = AddCard(bosses, "Easy", "steppe", "Ogre");

@@ -6,7 +6,7 @@ public sealed partial class RaidbossBattleStartPopup
     private static RaidbossBattleStartPopup Template() => Kit.Popup<RaidbossBattleStartPopup>((it, at) =>
     {
         const float Height = 190, Leader = 230, Tile = 86;
-        var window = Kit.Window(at, "RaidbossBattleStartPopup.Title", WindowDress.Night, SquadPage.Width + 46);
+        var window = Kit.Window(at, "RaidbossBattleStartPopup.Title", WindowStyle.Night, SquadPage.Width + 46);
         it.ground = Kit.Landscape(window.content, SquadPage.Width, Height);
         var enemies = it.ground.transform;
         it.leader = Kit.Figure(enemies, 140, widest: Leader - 20).At((Leader - SquadPage.Width) / 2, 12 - Height / 2);

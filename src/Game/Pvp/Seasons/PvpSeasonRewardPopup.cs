@@ -23,7 +23,7 @@ public sealed class PvpSeasonRewardPopup : Popup
     private static PvpSeasonRewardPopup Template() => Kit.Popup<PvpSeasonRewardPopup>((it, at) =>
     {
         it.light = Kit.Celebration(at, 1200).At(0, 150);
-        var window = Kit.Window(at, "PvpSeasonRewardPopup.Title", WindowDress.Paper, 720, hasClose: false);
+        var window = Kit.Window(at, "PvpSeasonRewardPopup.Title", WindowStyle.Paper, 720, hasClose: false);
         it.leagueIcon = Kit.Icon(window.content, "league_1", 130);
         var gold = Kit.Row(window.content, gap: 10);
         Kit.Icon(gold, "coin", 64);

@@ -9,7 +9,7 @@ public sealed class ReferencePopup : Popup
     [Template("Popups/ReferencePopup")]
     private static ReferencePopup Template() => Kit.Popup<ReferencePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ReferencePopup.Title", WindowDress.Paper, 720);
+        var window = Kit.Window(at, "ReferencePopup.Title", WindowStyle.Paper, 720);
         it.closeButton = window.close;
         it.bonusLabel = Kit.Text(window.content, "", TextLook.Paper, 25, wrapWidth: 620);
     });

@@ -15,7 +15,7 @@ public sealed partial class SquadPage
     {
         var column = Kit.Column(parent, gap: 14);
         var stage = Kit.Cell(column, Width, Height);
-        Kit.Picture(stage, "stage_squad", 0, 0, 0, "Hero");
+        Kit.Sprite(stage, "stage_squad", 0, 0, 0, "Hero");
         var units = new ArmySelectUnit[Player.SquadSize];
         for (var place = 0; place < units.Length; place++)
         {

@@ -35,7 +35,7 @@ public sealed class AuthenticateEmailPopup : Popup
     [Template("Popups/AuthenticateEmailPopup")]
     private static AuthenticateEmailPopup Build() => Kit.Popup<AuthenticateEmailPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "AuthenticateEmailPopup.Title", WindowDress.Paper, width: 660);
+        var window = Kit.Window(at, "AuthenticateEmailPopup.Title", WindowStyle.Paper, width: 660);
         it.closeButton = window.close;
         var fields = Kit.Cell(window.content, 560, 130);
         it._emailInput = Kit.TextField(fields, "", 0, 34, width: 540, maxLength: 100, Localization.GetMessage("RegisterEmailPopup.Email"));

@@ -30,7 +30,7 @@ public abstract class NetworkSettingsPopup : Popup
 
     protected static T Make<T>(string titleKey, string groupKey, string platformKey) where T : NetworkSettingsPopup, new() => Kit.Popup<T>((it, at) =>
     {
-        var window = Kit.Window(at, titleKey, WindowDress.Paper, width: 520);
+        var window = Kit.Window(at, titleKey, WindowStyle.Paper, width: 520);
         it._closeButton = window.close;
         it._profileButton = Choice(window.content, "SettingsPopup.Account", ButtonLook.Plain);
         it._gameGroupButton = Choice(window.content, groupKey, ButtonLook.Info);

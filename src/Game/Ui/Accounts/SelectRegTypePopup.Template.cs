@@ -18,7 +18,7 @@ public partial class SelectRegTypePopup
         const float Width = 400;
         var button = Kit.Button(parent, " ", 0, 0, Width, 72, look);
         var label = button.GetComponentInChildren<QvTextMesh>(true)!;
-        var logo = Kit.Picture(label.transform.parent!, "", 50 - Width / 2, 0, 0, "Duels2Popup");
+        var logo = Kit.Sprite(label.transform.parent!, "", 50 - Width / 2, 0, 0, "Duels2Popup");
         logo.startScale = new Vector2(1.1f);
         return new(button, label, logo);
     }

@@ -8,7 +8,7 @@ public sealed partial class SocialPopup
     [Template("Popups/SocialPopup")]
     private static SocialPopup Template() => Kit.Popup<SocialPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SocialPopup.Title", WindowDress.Paper, width: 800);
+        var window = Kit.Window(at, "SocialPopup.Title", WindowStyle.Paper, width: 800);
         it._closeButton = window.close;
         var row = Kit.Row(window.content, 30);
         AddPortrait(it, Kit.Cell(row, Portrait, Portrait));

@@ -64,7 +64,7 @@ public sealed class VkInvitePopup : Popup
     [Template("Popups/VkInvitePopup")]
     private static VkInvitePopup Template() => Kit.Popup<VkInvitePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, width: 900);
+        var window = Kit.Window(at, "VkInvitePopup.Title", WindowStyle.Paper, width: 900);
         it.okButton = window.close;
         var row = Kit.Row(window.content, 12);
         it.row = Kit.Node(row);

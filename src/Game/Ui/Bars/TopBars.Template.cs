@@ -36,8 +36,8 @@ public partial class TopBars
         Kit.GoldBar(row, -150, 0);
         Kit.DiamondsBar(row, 18, 0);
         var (runes, rating) = (Kit.RunesBar(row, 150, 0), Kit.RatingBar(row, 266, 0));
-        it.premiumLeft = Kit.Picture(row, "blessing", -264, 0, size: 40);
-        it.premiumRight = Kit.Picture(row, "blessing", 348, 0, size: 40);
+        it.premiumLeft = Kit.Sprite(row, "blessing", -264, 0, size: 40);
+        it.premiumRight = Kit.Sprite(row, "blessing", 348, 0, size: 40);
         runes.last = rating.last = it.premiumRight.transform;
     }
 
@@ -52,12 +52,12 @@ public partial class TopBars
     {
         it.taskButton = Kit.TapArea(right, 0, -76, 68, 68);
         var at = it.taskButton.transform;
-        Kit.Picture(at, "round_gold", 0, 0, size: 84);
-        it.taskMainIcon = Kit.Picture(at, "icon_tasks", 0, 0, size: 42);
-        it.taskMainIconScroll = Kit.Picture(at, "icon_tasks_done", 0, 0, size: 42);
-        it.taskMainIcon2 = Kit.Picture(at, "hourglass", 0, 0, size: 38);
-        it.taskIcon = Kit.Picture(at, "coin", 22, -20, size: 30);
-        it.taskIndicator = Kit.Picture(at, "alert", 22, 22, size: 34);
+        Kit.Sprite(at, "round_gold", 0, 0, size: 84);
+        it.taskMainIcon = Kit.Sprite(at, "icon_tasks", 0, 0, size: 42);
+        it.taskMainIconScroll = Kit.Sprite(at, "icon_tasks_done", 0, 0, size: 42);
+        it.taskMainIcon2 = Kit.Sprite(at, "hourglass", 0, 0, size: 38);
+        it.taskIcon = Kit.Sprite(at, "coin", 22, -20, size: 30);
+        it.taskIndicator = Kit.Sprite(at, "alert", 22, 22, size: 34);
     }
 
     [Example("top-bars")]

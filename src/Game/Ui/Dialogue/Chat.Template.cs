@@ -18,8 +18,8 @@ public partial class Chat
             it.startOffset = -254;
             it.typeSpeed = 45;
             it.background = Kit.CroppedPicture(at, "scroll_paper", 0, 0, Pictures);
-            it.leftRoll = Kit.Picture(at, "scroll_roll", -HalfWidth, 0, bundle: Pictures).transform;
-            it.rightRoll = Kit.Picture(at, "scroll_roll", HalfWidth, 0, bundle: Pictures).transform;
+            it.leftRoll = Kit.Sprite(at, "scroll_roll", -HalfWidth, 0, bundle: Pictures).transform;
+            it.rightRoll = Kit.Sprite(at, "scroll_roll", HalfWidth, 0, bundle: Pictures).transform;
             it.rollStartOffset = 22;
             it.extraCrop = 10;
             it.chatMessagePrototype = Templates.Load<ChatMessage>("Ui/ChatMessage")!;
@@ -33,12 +33,12 @@ public partial class Chat
     {
         const float Words = 84, Width = 560;
         var face = Kit.Group(at, "face", -326, 4);
-        Kit.Picture(face, "speaker", 0, 0, bundle: Pictures);
-        it.portrait = Kit.Picture(face, "", 0, 2, bundle: "Faces");
-        it.bubble = Kit.Picture(at, "speech", Words, 0, bundle: Pictures);
+        Kit.Sprite(face, "speaker", 0, 0, bundle: Pictures);
+        it.portrait = Kit.Sprite(face, "", 0, 2, bundle: "Faces");
+        it.bubble = Kit.Sprite(at, "speech", Words, 0, bundle: Pictures);
         var words = Kit.Group(at, "words", Words + 10);
         it.text = Kit.Label(words, "", -Width / 2, 4, TextLook.Paper, size: 25, TextAnchor.MiddleLeft, Width).requiredTextMesh;
-        it.fastForward = Kit.Picture(words, "more", Width / 2 + 4, -44, bundle: Pictures);
+        it.fastForward = Kit.Sprite(words, "more", Width / 2 + 4, -44, bundle: Pictures);
         it.portraitTransform = face;
         it.invertTransforms = [face, it.bubble.transform, words];
     });
@@ -47,7 +47,7 @@ public partial class Chat
     private static ChatMessageEmpty EmptyTemplate() => Message<ChatMessageEmpty>((it, at) =>
     {
         it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, size: 26, wrapWidth: 760).requiredTextMesh;
-        it.fastForward = Kit.Picture(at, "more", 390, -52, bundle: Pictures);
+        it.fastForward = Kit.Sprite(at, "more", 390, -52, bundle: Pictures);
     });
 
     [Template("Ui/ChatMessageQuestion")]

@@ -60,7 +60,7 @@ public partial class FeedbackPopup : Popup
         it._feedback4 = stars[3];
         it._feedback5 = stars[4];
         it.gameObject.AddComponent<StarRow>(row =>
-            (row.stars, row.lights) = (stars, [.. stars.Select(star => Kit.Picture(star.transform, "rating_on", 0, 0))]));
+            (row.stars, row.lights) = (stars, [.. stars.Select(star => Kit.Sprite(star.transform, "rating_on", 0, 0))]));
     });
 
     [Example("feedback")]

@@ -100,7 +100,7 @@ public static partial class Kit
     {
         var fill = Bar(parent, colour, x, y, width);
         var points = Label(parent, "", x + 14, y, TextLook.Button, size: 17);
-        Picture(parent, icon, x - width / 2, y + 2, size: 60);
+        Sprite(parent, icon, x - width / 2, y + 2, size: 60);
         return (Label(parent, "", x - width / 2, y, TextLook.Button, size: 22), points, fill);
     }
 
@@ -108,7 +108,7 @@ public static partial class Kit
         Transform parent, string picture, float x, float y, TextLook look, int size)
     {
         var row = Group(parent, picture, x, y);
-        var icon = Picture(row, picture, -size, 0, size * 1.3f);
+        var icon = Sprite(row, picture, -size, 0, size * 1.3f);
         var label = Label(row, "0", 0, 0, look, size, TextAnchor.MiddleLeft);
         row.gameObject.AddComponent<QvAutoHorizontalLayout>();
         return (row.gameObject, icon, label);

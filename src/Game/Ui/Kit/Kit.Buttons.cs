@@ -29,7 +29,7 @@ public static partial class Kit
     public static QvSpriteButton PictureButton(
         Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
     {
-        var picture = Picture(parent, sprite, x, y, size, bundle);
+        var picture = Sprite(parent, sprite, x, y, size, bundle);
         return MakeButton(picture, picture.GetSpriteArea());
     }
 
@@ -40,7 +40,7 @@ public static partial class Kit
         // The sprite has a margin for its shadow.
         var button = PictureButton(parent, "round_" + colour, x, y, size * 1.4f);
         var content = Group(button.transform, "content", 0, 2);
-        Picture(content, icon, 0, 0, size * 0.55f, bundle);
+        Sprite(content, icon, 0, 0, size * 0.55f, bundle);
         MoveWithFace(button, content, null);
         return button;
     }
@@ -67,8 +67,8 @@ public static partial class Kit
         const float Box = 40;
         var row = TapArea(parent, x + width / 2, y, width, Box + 8);
         var left = -width / 2;
-        Picture(row.transform, "check_off", left + Box / 2, 0, Box);
-        var tick = Picture(row.transform, "check_on", left + Box / 2, 0, Box);
+        Sprite(row.transform, "check_off", left + Box / 2, 0, Box);
+        var tick = Sprite(row.transform, "check_on", left + Box / 2, 0, Box);
         tick.startOpacity = isOn ? 1 : 0;
         Label(row.transform, text, left + Box + 12, 0, TextLook.Paper, size: 24, TextAnchor.MiddleLeft);
         return (row, tick);
@@ -118,7 +118,7 @@ public static partial class Kit
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {
         var text = label.requiredTextMesh.text == "" ? 0 : label.requiredTextMesh.width + 6;
-        Picture(content, icon, -text / 2, 0, size);
+        Sprite(content, icon, -text / 2, 0, size);
         label.transform.localPosition = new Vector3(size / 2, 0, 0);
     }
 

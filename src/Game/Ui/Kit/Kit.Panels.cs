@@ -23,7 +23,7 @@ public static partial class Kit
         Transform parent, string title, float x, float y, int size = 30, float maxWidth = 0, string cloth = "ribbon")
     {
         var group = Group(parent, "title", x, y);
-        var ribbon = Picture(group, cloth, 0, 0);
+        var ribbon = Sprite(group, cloth, 0, 0);
         var label = Label(group, title, 0, 0, TextLook.Title, size);
         if (maxWidth > 0)
             FitText.Add(label, maxWidth);
@@ -36,7 +36,7 @@ public static partial class Kit
     {
         var emblem = Group(parent, "emblem", 0, y);
         var node = Node(emblem);
-        Picture(emblem, "round_" + colour, 0, 0, size: 96);
+        Sprite(emblem, "round_" + colour, 0, 0, size: 96);
         Label(emblem, sign, 0, 0, TextLook.Title, size: 40);
         return node;
     }

@@ -69,7 +69,7 @@ public static partial class Kit
         Transform parent, string icon, float x, float y, float width = 146, float iconSize = 44, int textSize = 22)
     {
         Stretched(parent, "pill", x, y, width, 40);
-        Picture(parent, icon, x - width / 2 + iconSize / 4, y, iconSize);
+        Sprite(parent, icon, x - width / 2 + iconSize / 4, y, iconSize);
         return Label(parent, "0", x + width / 2 - 12, y, TextLook.Button, textSize, TextAnchor.MiddleRight);
     }
 
@@ -98,8 +98,8 @@ public static partial class Kit
     /// <summary>A framed slot; see <see cref="ThingSlot.Show"/>.</summary>
     public static ThingSlot Slot(Transform parent, float x, float y, float size = 84)
     {
-        var frame = Picture(parent, "slot_empty", x, y, size);
-        var thing = Picture(frame.transform, "", 0, 1);
+        var frame = Sprite(parent, "slot_empty", x, y, size);
+        var thing = Sprite(frame.transform, "", 0, 1);
         var note = Label(
             frame.transform, "", size / 2 - 10, 14 - size / 2, TextLook.Button, (int)(size * 0.25f), TextAnchor.MiddleRight);
         return frame.gameObject.AddComponent<ThingSlot>(

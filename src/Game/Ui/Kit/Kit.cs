@@ -52,7 +52,7 @@ public static partial class Kit
     }
 
     /// <summary>A sprite of a bundle; optionally scaled so that its longer side has the given size.</summary>
-    public static QvSprite Picture(
+    public static QvSprite Sprite(
         Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
     {
         var picture = Group(parent, sprite, x, y).gameObject.AddComponent<QvSprite>(
@@ -66,7 +66,7 @@ public static partial class Kit
     /// <summary>A rotating loading indicator.</summary>
     public static QvSprite Spinner(Transform parent, float x, float y, float size)
     {
-        var wheel = Picture(parent, "star_wheel", x, y, size);
+        var wheel = Sprite(parent, "star_wheel", x, y, size);
         wheel.gameObject.AddComponent<Rotation>(it => it.speed = -200);
         return wheel;
     }
@@ -75,7 +75,7 @@ public static partial class Kit
     public static QvSprite Stretched(
         Transform parent, string sprite, float x, float y, float width, float height, string bundle = Common)
     {
-        var picture = Picture(parent, sprite, x, y, bundle: bundle);
+        var picture = Sprite(parent, sprite, x, y, bundle: bundle);
         Stretch(picture, width, height);
         return picture;
     }

@@ -13,7 +13,7 @@ public abstract partial class LibraryScroll
         var at = Kit.Group(parent, picture, x);
         Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, 240, CardHeight, "Shop");
         Kit.Label(at, Utilities.Capitalize(name), 0, 122, TextLook.Title, size: 24, wrapWidth: 220);
-        Kit.Picture(at, picture, 0, 16, size: 150, "SpellsPopup");
+        Kit.Sprite(at, picture, 0, 16, size: 150, "SpellsPopup");
         return (at, Kit.Button(at, "", 0, ButtonY, 214, 62, look));
     }
 }

@@ -12,12 +12,12 @@ public partial class InfoPopup
         var back = Kit.Panel(at, 0, 0, 650, 400);
         it._title = Kit.Ribbon(at, "", 0, 200, maxWidth: 460);
         Kit.Stretched(at, "stage_blue", Left, 40, 190, 200);
-        it._image = Kit.Picture(at, "", Left, 40);
+        it._image = Kit.Sprite(at, "", Left, 40);
         it._image.startScale = new Vector2(1.4f);
         it._clip = Kit.Clip(at, Left, -34, 0.8f);
         it._comment = Kit.Label(at, "", Left, -80, TextLook.PaperNote, size: 20);
         FitText.Add(it._comment, 190);
-        it._iconMana = Kit.Picture(at, "mana", Left - 66, 116, size: 36);
+        it._iconMana = Kit.Sprite(at, "mana", Left - 66, 116, size: 36);
         it._iconMana.startOpacity = 0;
         it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, size: 24, TextAnchor.MiddleLeft);
         it._description = Kit.Label(at, "", -66, 0, TextLook.Paper, size: 26, TextAnchor.MiddleLeft);

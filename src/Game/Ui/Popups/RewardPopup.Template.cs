@@ -26,7 +26,7 @@ public partial class RewardPopup
     {
         const float Middle = -178;
         Kit.Stretched(head, "stage_gold", 0, Middle, 330, 240);
-        it.image = Kit.Picture(head, "", 0, Middle);
+        it.image = Kit.Sprite(head, "", 0, Middle);
         it.image.startScale = new Vector2(2.1f);
         it.figure = Kit.Figure(head, 168, widest: 300).At(0, Middle - 104);
         it.clip = Kit.Clip(head, 0, Middle - 100, 1.05f);

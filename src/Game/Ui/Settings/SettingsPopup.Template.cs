@@ -8,7 +8,7 @@ public partial class SettingsPopup
     [Template("Popups/SettingsPopup")]
     private static SettingsPopup Template() => Kit.Popup<SettingsPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SettingsPopup.Title", WindowDress.Paper, 800);
+        var window = Kit.Window(at, "SettingsPopup.Title", WindowStyle.Paper, 800);
         it._closeButton = window.close;
         AddSecret(window.title.transform);
         AddFirst(it, Kit.Row(window.content, Gap));
@@ -44,7 +44,7 @@ public partial class SettingsPopup
         it._registerText = button.label;
         it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, size: 26);
         it._profileText.startOpacity = 0;
-        it._icon = Kit.Picture(button.content, "mail", 44 - Width / 2, 0, size: 44, "Duels2Popup");
+        it._icon = Kit.Sprite(button.content, "mail", 44 - Width / 2, 0, size: 44, "Duels2Popup");
         it._icon.startOpacity = 0;
     }
 

@@ -36,7 +36,7 @@ public partial class SettingsVolumePopup : Popup
     [Template("Popups/SettingsVolumePopup")]
     private static SettingsVolumePopup Template() => Kit.Popup<SettingsVolumePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SettingsVolumePopup.Title", WindowDress.Paper, 860);
+        var window = Kit.Window(at, "SettingsVolumePopup.Title", WindowStyle.Paper, 860);
         it._closeButton = window.close;
         it._musicControl = AddControl(window.content, "SettingsVolumePopup.Music", "icon_music");
         it._soundControl = AddControl(window.content, "SettingsVolumePopup.Sounds", "icon_sound");

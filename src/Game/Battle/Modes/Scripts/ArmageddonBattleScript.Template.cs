@@ -31,7 +31,7 @@ public sealed partial class ArmageddonBattleScript
         Vector2[] places = [new(-300, 60), new(240, -120), new(-60, 140), new(330, 90), new(-210, -150), new(60, -30)];
         for (var i = 0; i < places.Length; i++)
         {
-            var meteor = Kit.Picture(at, "", places[i].X, places[i].Y, bundle: BattleArt.Effects);
+            var meteor = Kit.Sprite(at, "", places[i].X, places[i].Y, bundle: BattleArt.Effects);
             life.Call(0.1f + i * 0.25f, () => meteor.Play(Meteor));
         }
         var title = Kit.Group(at, "title", 0, 40, -0.1f);

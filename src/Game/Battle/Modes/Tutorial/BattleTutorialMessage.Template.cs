@@ -26,7 +26,7 @@ public partial class BattleTutorialMessage
     {
         it.tipLength = ArrowLength + ArrowHop - 8;
         it.down = true;
-        it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, bundle: BattleArt.Bundle);
+        it.arrow = Kit.Sprite(it.tip, "hint_arrow", 0, ArrowLength / 2, bundle: BattleArt.Bundle);
         it.arrowPulse = it.arrow.gameObject.AddComponent<PositionPulse>(pulse =>
         {
             pulse.target = it.arrow.transform;
@@ -34,7 +34,7 @@ public partial class BattleTutorialMessage
             pulse.period = HopSeconds;
             pulse.easing = EasingType.easeOutQuad;
         });
-        it.mark = Kit.Picture(it.transform, "hint_tile", 0, 0, bundle: BattleArt.Bundle);
+        it.mark = Kit.Sprite(it.transform, "hint_tile", 0, 0, bundle: BattleArt.Bundle);
         it.mark.gameObject.AddComponent<ScalePulse>(pulse =>
         {
             pulse.target = it.mark.transform;
@@ -47,7 +47,7 @@ public partial class BattleTutorialMessage
     private static void AddTail(BattleTutorialMessage it)
     {
         it.tipLength = TailLength;
-        Kit.Picture(it.tip, "hint_tail", 0, TailLength / 2 + 3, bundle: BattleArt.Bundle);
+        Kit.Sprite(it.tip, "hint_tail", 0, TailLength / 2 + 3, bundle: BattleArt.Bundle);
     }
 
     private static T Build<T>(Action<T> addTip) where T : BattleTutorialMessage, new()

@@ -30,7 +30,7 @@ public sealed class AmbientParticles : Component
         var motes = new QvSprite[air.count];
         for (var i = 0; i < motes.Length; i++)
         {
-            motes[i] = Kit.Picture(at, "mote", 0, 0, size: 1, BattleArt.Things);
+            motes[i] = Kit.Sprite(at, "mote", 0, 0, size: 1, BattleArt.Things);
             motes[i].color = Color.Hex(air.color);
         }
         at.gameObject.AddComponent<AmbientParticles>(it => (it.air, it.motes) = (air, motes)).EachFrame();

@@ -51,7 +51,7 @@ public sealed partial class FieldTile
 
     private static QvSprite Layer(Transform tile, string sprite, float z)
     {
-        var layer = Kit.Picture(tile, sprite, 0, 0, bundle: BattleArt.Bundle);
+        var layer = Kit.Sprite(tile, sprite, 0, 0, bundle: BattleArt.Bundle);
         layer.transform.localPosition = new Vector3(0, 0, z);
         return layer;
     }

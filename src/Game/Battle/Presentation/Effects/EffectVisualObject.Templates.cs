@@ -8,21 +8,21 @@ public sealed partial class SimpleEffectVisualObject
     public static SimpleEffectVisualObject AroundBody(string effect) => Build(effect, (at, fitting) =>
     {
         fitting.isAroundBody = true;
-        Kit.Picture(at, effect, 0, BattleArt.Chest, bundle: BattleArt.Effects).scale = new Vector2(0.8f);
+        Kit.Sprite(at, effect, 0, BattleArt.Chest, bundle: BattleArt.Effects).scale = new Vector2(0.8f);
     });
 
     /// <summary>A looping effect above the head, such as stars or smoke.</summary>
     public static SimpleEffectVisualObject AroundHead(string effect, float height, string pose = "") => Build(effect, (at, fitting) =>
     {
         fitting.pose = pose;
-        Kit.Picture(at, effect, 0, height, bundle: BattleArt.Effects).scale = new Vector2(0.72f);
+        Kit.Sprite(at, effect, 0, height, bundle: BattleArt.Effects).scale = new Vector2(0.72f);
     });
 
     /// <summary>The icon of the effect, floating above the head.</summary>
     public static SimpleEffectVisualObject OfIcon(string bundle, string icon) => Build(icon, (at, _) =>
     {
         var sign = Kit.Group(at, "sign");
-        Kit.Picture(sign, icon, 0, 0, size: 28, bundle);
+        Kit.Sprite(sign, icon, 0, 0, size: 28, bundle);
         at.gameObject.AddComponent<Timeline>(it => (it.playAutomatically, it.loops) = (true, true))
             .Move(value => sign.localPosition = new Vector3(0, value, 0), (0, 2), (0.8f, 8), (1.6f, 2));
     });

@@ -10,7 +10,7 @@ internal static class OneShotEffect
         var root = new GameObject(effect);
         root.transform.position = place;
         root.transform.localScale = new Vector3(scale, Math.Abs(scale), 1) * BattleArt.EffectScale;
-        var sprite = Kit.Picture(root.transform, "", 0, 0, bundle: BattleArt.Effects);
+        var sprite = Kit.Sprite(root.transform, "", 0, 0, bundle: BattleArt.Effects);
         sprite.Play(effect);
         sprite.Event(QvSprite.FinishedEvent, (_, _) => EngineObject.Destroy(root));
         return sprite;

@@ -14,11 +14,11 @@ public sealed partial class BattleHeroBubble
         var node = root.AddComponent<QvOpacityController>();
         var message = Kit.Group(root.transform, "message");
         var paper = Kit.Stretched(message, "hero_bubble", 0, 0, 120, 60, BattleArt.Bundle);
-        Kit.Picture(message, "hero_bubble_tail", 40, 14, bundle: BattleArt.Bundle);
+        Kit.Sprite(message, "hero_bubble_tail", 40, 14, bundle: BattleArt.Bundle);
         var text = Kit.Label(message, "", 0, 0, TextLook.Paper, size: 20, wrapWidth: LineWidth);
         text.onTextChanged.AddListener(changed => Fit(paper, changed));
         var emoticon = Kit.Group(root.transform, "emoticon", 50, 56);
-        Kit.Picture(emoticon, "bubble", 0, 0, size: 96);
+        Kit.Sprite(emoticon, "bubble", 0, 0, size: 96);
         var clip = Kit.Group(emoticon, "clip", 0, 4).gameObject;
         clip.AddComponent<ClipRenderer>(it => it.hasShadow = false);
         clip.AddComponent<SwfClipOpacity>(it => it.opacityController = node);

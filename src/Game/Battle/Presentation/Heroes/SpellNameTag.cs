@@ -40,7 +40,7 @@ public sealed class SpellNameTag : Component
         var width = TextStart + name.requiredTextMesh.size.X + Margin;
         Kit.Stretch(plate, width, 40);
         plate.transform.localPosition = new Vector3(inwards * width / 2, 0, 0);
-        var icon = Kit.Picture(at, "", 0, 0);
+        var icon = Kit.Sprite(at, "", 0, 0);
         icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
         icon.scale = new Vector2(IconSize / 84);
     }

@@ -44,7 +44,7 @@ public sealed class TapPreview : Component
 
         QvSprite Mark(string sprite)
         {
-            var mark = Kit.Picture(at, sprite, 0, 0, bundle: BattleArt.Bundle);
+            var mark = Kit.Sprite(at, sprite, 0, 0, bundle: BattleArt.Bundle);
             mark.startOpacity = 0;
             return mark;
         }

@@ -19,18 +19,18 @@ public sealed partial class BattleSceneUI
         it.duelEnemyBarName = Kit.Stretched(at, "pill", Portrait - 145, NameRow, 210, 28);
         it.duelEnemyName = Kit.Label(at, "", Portrait - 56, NameRow, TextLook.Button, size: 20, TextAnchor.MiddleRight);
         it.duelEnemyBarRating = Kit.Stretched(at, "pill", Portrait - 115, RatingRow, 120, 28);
-        it.duelEnemyIconRating = Kit.Picture(at, "medal", Portrait - 65, RatingRow, size: 30);
+        it.duelEnemyIconRating = Kit.Sprite(at, "medal", Portrait - 65, RatingRow, size: 30);
         it.duelEnemyRating = Kit.Label(at, "", Portrait - 83, RatingRow, TextLook.Button, size: 19, TextAnchor.MiddleRight);
         it.duelEnemyBarMana = Kit.Stretched(at, "pill", Portrait - 83, RatingRow, 70, 28);
-        it.duelEnemyIconMana = Kit.Picture(at, "mana", Portrait - 62, RatingRow, size: 28);
+        it.duelEnemyIconMana = Kit.Sprite(at, "mana", Portrait - 62, RatingRow, size: 28);
         it.duelEnemyTextMana = Kit.Label(at, "", Portrait - 95, RatingRow, TextLook.Button, size: 19);
-        var face = Kit.Picture(at, "portrait", Portrait, Row, size: 66, "WorldMapUI-Knights");
+        var face = Kit.Sprite(at, "portrait", Portrait, Row, size: 66, "WorldMapUI-Knights");
         it.heroEnemy = face;
         face.startScale = face.scale;
         it.heroEnemyButton = Kit.Button<QvSpriteButton>(face, out _);
         it.heroEnemyButton.IsEnabled = false;
         BlockFieldTaps(it.heroEnemyButton, false);
-        it.duelOnlineStatus = Kit.Picture(at, "lamp", Portrait - LampFromPortrait, NameRow, bundle: "Map");
+        it.duelOnlineStatus = Kit.Sprite(at, "lamp", Portrait - LampFromPortrait, NameRow, bundle: "Map");
         it.duelOnlineStatus.startScale = new Vector2(0.8f);
     }
 }

@@ -68,9 +68,9 @@ public sealed partial class BattleSceneUI
 
     private static HelpButton Toggle(Transform at, string sign, float x, float y, float signY = 0, float signSize = 36)
     {
-        var face = Kit.Picture(at, "button_little85", x, y, bundle: BattleArt.Bundle);
+        var face = Kit.Sprite(at, "button_little85", x, y, bundle: BattleArt.Bundle);
         var button = Kit.Button<HelpButton>(face, out var content);
-        Kit.Picture(content, sign, 0, signY, signSize, BattleArt.Bundle);
+        Kit.Sprite(content, sign, 0, signY, signSize, BattleArt.Bundle);
         BlockFieldTaps(button, false);
         return button;
     }

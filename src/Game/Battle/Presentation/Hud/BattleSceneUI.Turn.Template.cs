@@ -39,16 +39,16 @@ public sealed partial class BattleSceneUI
     {
         var group = Kit.Group(at, "spells", x, RowOfTurn);
         var node = Kit.Node(group);
-        var frame = Kit.Picture(group, "frame_big", 0, 0, bundle: "Spells");
-        var face = Kit.Picture(group, "magic_button", 0, 0, bundle: "Spells");
+        var frame = Kit.Sprite(group, "frame_big", 0, 0, bundle: "Spells");
+        var face = Kit.Sprite(group, "magic_button", 0, 0, bundle: "Spells");
         var button = Kit.Button<SpellsButton>(face, out var content);
         Kit.Stretched(content, "pill", 4, -32, 62, 28);
-        Kit.Picture(content, "mana", -18, -32, size: 30);
+        Kit.Sprite(content, "mana", -18, -32, size: 30);
         var counter = Kit.Label(content, "0", 14, -32, TextLook.Button, size: 21);
         var badge = Kit.Group(content, "badge", 28, 28);
         var badgeNode = Kit.Node(badge);
         Kit.Stretched(badge, "pill", 0, 0, 32, 32);
-        var sign = Kit.Picture(badge, "clock_little", 0, 0);
+        var sign = Kit.Sprite(badge, "clock_little", 0, 0);
         button.mainOpacityController = node;
         button.frame = frame;
         button.iconSprite = face;
@@ -66,16 +66,16 @@ public sealed partial class BattleSceneUI
         var group = Kit.Group(at, "ability", x, RowOfTurn);
         var node = Kit.Node(group);
         node.startOpacity = isSpare ? 0 : 1;
-        var face = Kit.Picture(group, "ability_rest", 0, 0, size: 84, "Spells");
+        var face = Kit.Sprite(group, "ability_rest", 0, 0, size: 84, "Spells");
         var it = Kit.Button<ActionButton>(face, out var content);
         var inner = Kit.Group(content, "inner");
         it.innerContent = Kit.Node(inner);
-        it.icon = Kit.Picture(inner, "", 0, 0, bundle: "Spells");
+        it.icon = Kit.Sprite(inner, "", 0, 0, bundle: "Spells");
         it.cooldown = MakeShade(inner);
-        it.frame = Kit.Picture(content, "ability_frame", 0, 0, bundle: "Spells");
+        it.frame = Kit.Sprite(content, "ability_frame", 0, 0, bundle: "Spells");
         it.panel = Kit.Stretched(inner, "pill", 24, -26, 38, 30);
         it.counterText = Kit.Label(inner, "", 24, -26, TextLook.Button, size: 21);
-        it.hourglass = Kit.Picture(inner, "hourglass", 24, -26, size: 28);
+        it.hourglass = Kit.Sprite(inner, "hourglass", 24, -26, size: 28);
         it.hourglassTransform = it.hourglass.transform;
         it.panel.startOpacity = 0;
         it.hourglass.startOpacity = 0;
@@ -131,7 +131,7 @@ public sealed partial class BattleSceneUI
         var group = Kit.Group(control, "help", 0, 0, -0.5f);
         var node = Kit.Node(group);
         node.startOpacity = 0;
-        Kit.Picture(group, "round_green", 0, 30, size: 44);
+        Kit.Sprite(group, "round_green", 0, 30, size: 44);
         Kit.Label(group, "?", 0, 31, TextLook.Title, size: 22);
         var button = group.gameObject.AddComponent<QvButton>(it =>
         {

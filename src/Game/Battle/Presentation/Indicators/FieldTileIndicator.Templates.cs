@@ -10,7 +10,7 @@ public partial class FieldTileIndicator
     private static FieldTileIndicator CriticalDamage()
     {
         var number = BuildNumber(50, "#FFC93A");
-        var star = Kit.Picture(number.transform.GetChild(0), "slash_heavy", 0, 0, size: 110, BattleArt.Effects);
+        var star = Kit.Sprite(number.transform.GetChild(0), "slash_heavy", 0, 0, size: 110, BattleArt.Effects);
         star.transform.localPosition = new Vector3(0, 0, 1);
         Kit.Localized(number.transform.GetChild(0), "BattleScene.Critical", 0, 36, new TextLook("Title", "#FFF0CC", 0.16f), size: 25);
         number.gameObject.AddComponent<CameraShake>();
@@ -24,7 +24,7 @@ public partial class FieldTileIndicator
     private static FieldTileIndicator Coins()
     {
         var number = BuildNumber(30, "#FFE08A");
-        Kit.Picture(number.value!.transform, "coin", -46, 0, size: 30);
+        Kit.Sprite(number.value!.transform, "coin", -46, 0, size: 30);
         return number;
     }
 
@@ -38,7 +38,7 @@ public partial class FieldTileIndicator
     private static FieldTileIndicator Fear()
     {
         var (root, body) = BuildRising();
-        Kit.Picture(body.transform, "effect_Fear", 0, 0, size: 34, "Effects");
+        Kit.Sprite(body.transform, "effect_Fear", 0, 0, size: 34, "Effects");
         return root.AddComponent<FieldTileIndicator>();
     }
 
@@ -78,8 +78,8 @@ public sealed partial class EffectFieldTileIndicator
     private static EffectFieldTileIndicator Template()
     {
         var (root, body) = BuildRising();
-        var icon = Kit.Picture(body.transform, "attr_damage", 0, 0, size: 34);
-        var arrow = Kit.Picture(body.transform, "arrow_up", 17, -6, size: 24);
+        var icon = Kit.Sprite(body.transform, "attr_damage", 0, 0, size: 34);
+        var arrow = Kit.Sprite(body.transform, "arrow_up", 17, -6, size: 24);
         return root.AddComponent<EffectFieldTileIndicator>(it =>
             (it._iconSprite, it._arrowSprite, it._animation) = (icon, arrow, root.GetComponent<Timeline>()));
     }

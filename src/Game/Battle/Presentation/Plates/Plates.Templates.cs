@@ -14,9 +14,9 @@ public sealed partial class CreatureStackIndication
         var at = root.transform;
         var (count, background, number) = BuildCount(at);
         var boss = Node(at, "boss", FieldTile.PlateHeight);
-        Kit.Picture(boss.transform, "skull", 0, 0, size: 30);
+        Kit.Sprite(boss.transform, "skull", 0, 0, size: 30);
         var health = BuildHealth(at);
-        var effect = Kit.Picture(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, bundle: BattleArt.Bundle);
+        var effect = Kit.Sprite(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, bundle: BattleArt.Bundle);
         effect.startScale = new Vector2(0.7f);
         var (badge, order) = BuildOrder(at);
         var damage = CreatureDamageIndicator.Build(at);
@@ -68,7 +68,7 @@ public sealed partial class CreatureStackIndication
         badge.startOpacity = 0;
         var at = badge.transform;
         at.localPosition += new Vector3(-Width / 2 - 9, 0, -0.1f);
-        Kit.Picture(at, "fight_order", 0, 0, bundle: BattleArt.Bundle);
+        Kit.Sprite(at, "fight_order", 0, 0, bundle: BattleArt.Bundle);
         return (badge, BattleArt.Number(at, 0, 2.5f, 20, "#FFE9B8", "Fonts/BattleBold"));
     }
 
@@ -89,7 +89,7 @@ public sealed partial class CreatureStackIndication
     {
         var node = Node(parent, "help", 26);
         node.startOpacity = 0;
-        Kit.Picture(node.transform, "round_green", 0, 0, size: 44);
+        Kit.Sprite(node.transform, "round_green", 0, 0, size: 44);
         Kit.Label(node.transform, "?", 0, 1, TextLook.Title, size: 22);
         var button = Kit.TapArea(node.transform, 0, 0, 80, 90);
         button.IsEnabled = false;
@@ -105,10 +105,10 @@ public sealed partial class CreatureDamageIndicator
         node.startOpacity = 0;
         var at = node.transform;
         at.localPosition = new Vector3(0, 2, -1);
-        var fade = Kit.Picture(at, "plashka_uron", 0, 0, bundle: BattleArt.Bundle);
+        var fade = Kit.Sprite(at, "plashka_uron", 0, 0, bundle: BattleArt.Bundle);
         var value = Kit.Label(at, "", 2, 0, TextLook.PaperBold, size: 15);
         var icon = Kit.Group(at, "icon", -29);
-        var sign = Kit.Picture(icon, "plashka_uron_skull", 0, 0, bundle: BattleArt.Bundle);
+        var sign = Kit.Sprite(icon, "plashka_uron_skull", 0, 0, bundle: BattleArt.Bundle);
         sign.startScale = new Vector2(0.8f);
         return node.gameObject.AddComponent<CreatureDamageIndicator>(it =>
         {

@@ -24,7 +24,7 @@ public sealed partial class BattleEndPopup
         it.defeatSound = "ui_defeat";
         it.openSound = "";
         AddHeroes(it, at);
-        var window = Kit.Window(at, "BattleEnd.Victory", WindowDress.Paper, Width, titleSize: 42, hasClose: false).At(0, Middle);
+        var window = Kit.Window(at, "BattleEnd.Victory", WindowStyle.Paper, Width, titleSize: 42, hasClose: false).At(0, Middle);
         it.backgroundSprite = window.back;
         it.titleText = window.title;
         addFirst(window.content);
@@ -77,12 +77,12 @@ public sealed partial class BattleEndPopup
         return at.gameObject.AddComponent<BattleEndPopupSlot>(it =>
         {
             it.opacityController = node;
-            it.frame = Kit.Picture(at, "portrait_blue", 0, 0, SlotSize);
-            it.unit = Kit.Picture(at, "", 0, 1, bundle: "Creatures");
+            it.frame = Kit.Sprite(at, "portrait_blue", 0, 0, SlotSize);
+            it.unit = Kit.Sprite(at, "", 0, 1, bundle: "Creatures");
             it.unit.startScale = new Vector2(0.73f);
             Kit.Stretched(at, "plate_count", 24, -30, 42, 26);
             it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, size: 20).requiredTextMesh;
-            it.icon = Kit.Picture(at, "", -28, 28);
+            it.icon = Kit.Sprite(at, "", -28, 28);
         });
     }
 
@@ -129,13 +129,13 @@ public sealed partial class BattleEndPopup
     private static void AddDuel(BattleEndPopup it, Transform at)
     {
         var rating = Kit.Group(at, "rating", -330);
-        Kit.Picture(rating, "league_1", 0, 0, size: 44);
+        Kit.Sprite(rating, "league_1", 0, 0, size: 44);
         it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft);
         it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.ratingLayout = rating.gameObject.AddComponent<QvAutoHorizontalLayout>();
         var medals = Kit.Group(at, "medals");
         it.killsMedals = medals.gameObject;
-        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Picture(medals, "medal_empty", 62 * (i - 2), 0, size: 56))];
+        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Sprite(medals, "medal_empty", 62 * (i - 2), 0, size: 56))];
         (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
         (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
         (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
@@ -146,7 +146,7 @@ public sealed partial class BattleEndPopup
     private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
     {
         var row = Kit.Group(at, icon, x);
-        Kit.Picture(row, icon, -34, 0, size: 44);
+        Kit.Sprite(row, icon, -34, 0, size: 44);
         var label = Kit.Label(row, "", -6, 0, TextLook.PaperBold, size: 28, TextAnchor.MiddleLeft);
         row.gameObject.SetActive(false);
         return (row.gameObject, label);

@@ -13,7 +13,7 @@ public sealed partial class SpellsCastNewPopup
     [Template("Popups/SpellsCastNewPopup")]
     private static SpellsCastNewPopup Template() => Kit.Popup<SpellsCastNewPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "SpellsCastNewPopup.Title", WindowDress.Book, 980, height: 680);
+        var window = Kit.Window(at, "SpellsCastNewPopup.Title", WindowStyle.Book, 980, height: 680);
         it.closeButton = window.close;
         it.runesLabel = AddMana(Kit.Cell(window.actions, 190, 60));
         it.AddMana = Kit.Button(window.actions, "SpellsCastNewPopup.AddMana", ButtonLook.Info, "diamond");
@@ -33,17 +33,17 @@ public sealed partial class SpellsCastNewPopup
         return at.gameObject.AddComponent<SpellsCastNewSlot>(it =>
         {
             it.opacityController = node;
-            var face = Kit.Picture(at, "spell_unlearned", 0, 24, IconSize, "Spells");
+            var face = Kit.Sprite(at, "spell_unlearned", 0, 24, IconSize, "Spells");
             it.button = Kit.Button<QvSpriteButton>(face, out var content);
-            it.icon = Kit.Picture(content, "", 0, 0, bundle: "Spells");
+            it.icon = Kit.Sprite(content, "", 0, 0, bundle: "Spells");
             AddCost(it, content);
-            it.starSprite = Kit.Picture(at, "star", 0, -26);
+            it.starSprite = Kit.Sprite(at, "star", 0, -26);
             it.starLabel = Kit.Label(at, "", 12, -26, TextLook.PaperBold, size: 18);
             it.starSprite.startOpacity = 0;
             it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, size: 16, TextAnchor.UpperCenter, wrapWidth: 120);
             it.title.requiredTextMesh.lineSpacing = 0.8f;
             // Beside the icon, so that nobody casts a spell who only wants its description.
-            var help = Kit.Picture(at, "button_hint", 52, 26, size: 36);
+            var help = Kit.Sprite(at, "button_hint", 52, 26, size: 36);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);
             it.helpButton.TouchArea = new Rect(-10, -25, 36, 50);
         });
@@ -56,7 +56,7 @@ public sealed partial class SpellsCastNewPopup
         it.manaOpacity = Kit.Node(cost);
         it.manaOpacity.startOpacity = 0;
         Kit.Stretched(cost, "plate_count", 2, 0, 50, 26);
-        it.manaIconSprite = Kit.Picture(cost, "mana_buttons", -16, 2, bundle: BattleArt.Bundle);
+        it.manaIconSprite = Kit.Sprite(cost, "mana_buttons", -16, 2, bundle: BattleArt.Bundle);
         it.costLabel = Kit.Label(cost, "", 10, 0, TextLook.Digits, size: 21);
         it.chargedLabel = Kit.Localized(content, "SpellsCastNewSlot.Free", 0, -30, TextLook.Digits, size: 18);
         it.chargedLabel.startOpacity = 0;

@@ -6,11 +6,11 @@ public sealed partial class AutoBattlePopup
     private static AutoBattlePopup Template() => Kit.Popup<AutoBattlePopup>((it, at) =>
     {
         it._closeButton = Kit.Window(at, Localization.GetMessage("AutoBattlePopup.Title"), 560, 360);
-        Kit.Picture(at, "daggers", 0, 86, size: 84, "Map");
+        Kit.Sprite(at, "daggers", 0, 86, size: 84, "Map");
         it._chanceText = Kit.Localized(at, "AutoBattlePopup.Chance", 0, 0, TextLook.Paper, size: 26, wrapWidth: 460);
         it._button = Kit.Button(at, "", 0, -110, 250, 64, ButtonLook.Main);
         var cost = Kit.Group(it._button.transform, "cost", 0, 3);
-        var icon = Kit.Picture(cost, "diamond", -24, 0, size: 38);
+        var icon = Kit.Sprite(cost, "diamond", -24, 0, size: 38);
         var label = Kit.Label(cost, "0", 2, 0, TextLook.Button, size: 28, TextAnchor.MiddleLeft);
         it._cost = cost.gameObject.AddComponent<CostGroup>(group => (group.icon, group.label) = (icon, label));
         it._rewardPopupPrototype = Prototype<AutoBattleRewardPopup>();
@@ -33,7 +33,7 @@ public sealed partial class AutoBattleRewardPopup
     {
         it.celebration = Kit.Celebration(at, 1500).At(0, 180);
         it.hero = Kit.Figure(at, 210).At(0, 80);
-        var window = Kit.Window(at, "Common.Win", WindowDress.Paper, width: 640, titleSize: 40).At(0, -70);
+        var window = Kit.Window(at, "Common.Win", WindowStyle.Paper, width: 640, titleSize: 40).At(0, -70);
         it.backgroundSprite = window.back;
         it._title = window.title;
         it._closeButton = window.close;

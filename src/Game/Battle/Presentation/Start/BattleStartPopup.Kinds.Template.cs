@@ -23,7 +23,7 @@ public partial class BattleStartPopup
                 it.autoButton = Kit.Button(
                     body, Localization.GetMessage("BattleStartPopup.Auto"), Left + ButtonWidth / 2, Y, ButtonWidth, 60, ButtonLook.Info);
             var reward = Kit.Group(body, "reward", hasAuto ? Left + ButtonWidth + 44 : Left + 26, Y + 2);
-            Kit.Picture(reward, "coin", 0, 0, size: 54);
+            Kit.Sprite(reward, "coin", 0, 0, size: 54);
             it.rewardLabel = Kit.Label(reward, "", 38, 0, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             FitText.Add(it.rewardLabel, hasAuto ? 210 : 420);
             it.startButton = Kit.Button(

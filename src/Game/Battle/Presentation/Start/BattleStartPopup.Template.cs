@@ -25,7 +25,7 @@ public partial class BattleStartPopup
     /// <summary>The window with both armies and the possible rewards. The space below -110 is free for buttons.</summary>
     private static Transform AddWindow(BattleStartPopup it, Transform at, string titleKey)
     {
-        it.closeButton = Kit.Window(at, titleKey, WindowDress.Paper, Width, height: 640).close;
+        it.closeButton = Kit.Window(at, titleKey, WindowStyle.Paper, Width, height: 640).close;
         var body = Kit.Group(at, "body", 0, -40);
         AddArmies(it, body, 90);
         AddLoot(it, body, -70, 72);
@@ -49,7 +49,7 @@ public partial class BattleStartPopup
         it.lootGround = Kit.Inset(at, 0, y, Width - 60, height);
         it.lootLabel = Kit.Localized(
             at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, size: 24, TextAnchor.MiddleLeft);
-        it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, size: 56);
+        it.lootDesign = Kit.Sprite(at, "chest_random_average", 0, y, size: 56);
         it.lootIcons = Kit.Group(at, "loot", Width / 2 - 50, y);
         it.lootIconsBundle = QvSpriteBundle.Load("ItemResources")!;
         it.lootIconsSpacing = 8;
@@ -83,7 +83,7 @@ public partial class BattleStartPopup
                     .localScale = new Vector3(scale, scale, 1);
             }
             AddPages(it, it.besideLeader);
-            it.enemySprite = Kit.Picture(it.besideLeader, "raid_normal", 0, -48, size: 60, "Duels");
+            it.enemySprite = Kit.Sprite(it.besideLeader, "raid_normal", 0, -48, size: 60, "Duels");
             AddFury(it, it.besideLeader);
         });
     }
@@ -104,12 +104,12 @@ public partial class BattleStartPopup
     private static void AddFury(BattleStartPanel it, Transform at)
     {
         var fury = Kit.Group(at, "fury", -50, -48);
-        Kit.Picture(fury, "raid_hard", -44, 0, size: 60, "Duels");
+        Kit.Sprite(fury, "raid_hard", -44, 0, size: 60, "Duels");
         it.furyPercentLabel = Kit.Label(fury, "", 0, 0, TextLook.Button, size: 26, TextAnchor.MiddleLeft);
         it.furyTimerLabel = Kit.Label(fury, "", 74, 0, TextLook.Button, size: 20, TextAnchor.MiddleLeft);
         it.furyConfig = fury.gameObject;
         fury.gameObject.SetActive(false);
-        it.furyHelpButtonSprite = Kit.Picture(at, "button_hint", 112, -48, size: 46);
+        it.furyHelpButtonSprite = Kit.Sprite(at, "button_hint", 112, -48, size: 46);
         it.furyHelpButtonSprite.startOpacity = 0;
         it.furyHelpButton = Kit.Button<QvSpriteButton>(it.furyHelpButtonSprite, out _);
     }
@@ -135,8 +135,8 @@ public partial class BattleStartPopup
         return at.gameObject.AddComponent<T>(it =>
         {
             it.opacityController = node;
-            it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, frame, 0, 0, size: 84), out var content);
-            it.icon = Kit.Picture(content, "", 0, 0, bundle: "Creatures");
+            it.button = Kit.Button<QvSpriteButton>(Kit.Sprite(at, frame, 0, 0, size: 84), out var content);
+            it.icon = Kit.Sprite(content, "", 0, 0, bundle: "Creatures");
             it.icon.startScale = new Vector2(0.73f);
         });
     }

@@ -96,7 +96,7 @@ internal sealed partial class AnimationBuilder(Transform at)
         if (QvSpriteBundle.Load(BattleArt.Effects) is not { } bundle
             || !bundle.FindAnimation(name, out var animation) || animation.loop)
             throw new ArgumentException($"\"{name}\" is no effect that ends: the battle would wait for it for ever.");
-        var sprite = Kit.Picture(parent, "", 0, 0, bundle: BattleArt.Effects);
+        var sprite = Kit.Sprite(parent, "", 0, 0, bundle: BattleArt.Effects);
         sprite.startScale = new Vector2(BattleArt.EffectScale * scale);
         sprite.startOffset = chest;
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(

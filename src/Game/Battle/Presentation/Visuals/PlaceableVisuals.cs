@@ -64,7 +64,7 @@ internal static class PlaceableVisuals
         var root = new GameObject("help");
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         var mark = Kit.Group(root.transform, "mark", 0, 22, -1);
-        Kit.Picture(mark, "round_green", 0, 0, size: 44);
+        Kit.Sprite(mark, "round_green", 0, 0, size: 44);
         Kit.Label(mark, "?", 0, 1, TextLook.Title, size: 22);
         return root.AddComponent<QvButton>(
             it =>
@@ -76,5 +76,5 @@ internal static class PlaceableVisuals
     }
 
     public static QvSprite AddSprite(Transform placeable, string name) =>
-        Kit.Picture(placeable, name, 0, 6, Size, BattleArt.Things);
+        Kit.Sprite(placeable, name, 0, 6, Size, BattleArt.Things);
 }

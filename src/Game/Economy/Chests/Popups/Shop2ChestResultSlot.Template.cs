@@ -14,16 +14,16 @@ public sealed partial class Shop2ChestResultSlot
             it.opacityController = node;
             if (rarity > 0)
             {
-                var glow = Kit.Picture(at, "halo", 0, 0, Size * 2.1f, "Celebration");
+                var glow = Kit.Sprite(at, "halo", 0, 0, Size * 2.1f, "Celebration");
                 glow.startColor = Kit.RarityColor(rarity);
                 glow.startOpacity = 0.8f;
             }
-            Kit.Picture(at, "slot_" + rarity, 0, 0, Size);
-            it.image = Kit.Picture(at, "", 0, 1);
+            Kit.Sprite(at, "slot_" + rarity, 0, 0, Size);
+            it.image = Kit.Sprite(at, "", 0, 1);
             it.clip = Kit.Clip(at, 0, -58, 0.62f);
             it.bottomLabel = Kit.Label(at, "", 0, -Size / 2 - 4, TextLook.Button, 24, TextAnchor.UpperCenter);
             FitText.Add(it.bottomLabel, Size + 20);
-            it.bottomIcon = Kit.Picture(at, "", 48, -Size / 2 - 20);
+            it.bottomIcon = Kit.Sprite(at, "", 48, -Size / 2 - 20);
             it.bottomIcon.startScale = new Vector2(0.6f);
             it.helpMessage = Kit.Label(at, "", 0, -Size / 2 - 36, TextLook.Button, 20, TextAnchor.UpperCenter, Size + 20);
             AddCorners(it, at);
@@ -41,7 +41,7 @@ public sealed partial class Shop2ChestResultSlot
         it.spellOpacity = Kit.Node(spell);
         Kit.Stretched(spell, "plate_count", 36, 0, 100, 38);
         it.spellCount = Kit.Label(spell, "", 36, 0, TextLook.Digits, 22);
-        Kit.Picture(spell, "xp", -62, 2, 58);
+        Kit.Sprite(spell, "xp", -62, 2, 58);
         it.spellLevel = Kit.Label(spell, "", -62, 0, TextLook.Button, 22);
         it.hintButton = Kit.PictureButton(at, "button_hint", Size / 2 - 8, Size / 2 - 8);
         it.hintButton.IsEnabled = false;

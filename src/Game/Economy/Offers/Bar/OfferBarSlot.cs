@@ -50,7 +50,7 @@ public sealed class OfferBarSlot : Component
         root.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (new Rect(-Size / 2, -Size / 2 - 18, Size, Size + 18), false));
         var button = Kit.PictureButton(root.transform, "portrait_violet", 0, 0, Size);
         var content = Kit.Group(button.transform, "content");
-        var icon = Kit.Picture(content, "", 0, 2);
+        var icon = Kit.Sprite(content, "", 0, 2);
         var plate = Kit.Group(root.transform, "timer", 0, -Size / 2 - 4);
         var plateNode = Kit.Node(plate);
         Kit.Stretched(plate, "pill", 0, 0, 92, 26);

@@ -24,9 +24,9 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
     protected bool isOwned => creature != null && player.GetAvaliableUnit(creature.className) is not null;
 
     /// <summary>Adds the window to a template. What is for sale stands below the stage.</summary>
-    protected WindowFrame AddWindow(Transform at, float height, WindowDress dress = WindowDress.Shop)
+    protected WindowFrame AddWindow(Transform at, float height, WindowStyle style = WindowStyle.Shop)
     {
-        var window = Kit.Window(at, "", dress, Width + 60);
+        var window = Kit.Window(at, "", style, Width + 60);
         closeButton = window.close;
         titleText = window.title;
         var stage = Kit.Cell(window.content, Width, height);

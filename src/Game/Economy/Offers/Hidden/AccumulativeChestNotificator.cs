@@ -27,9 +27,9 @@ public sealed class AccumulativeChestNotificator : Component
         var node = Kit.Node(Kit.Group(corner, "chest"));
         node.startOpacity = 0;
         var button = Kit.PictureButton(node.transform, "portrait_violet", 0, 0, Size);
-        Kit.Picture(button.transform, "chest_warrior", 0, 10, Size * 0.6f, "City");
+        Kit.Sprite(button.transform, "chest_warrior", 0, 10, Size * 0.6f, "City");
         var amount = Kit.Label(button.transform, "", 0, -22, TextLook.Digits, 21);
-        var alert = Kit.Picture(button.transform, "news", 8 - Size / 2, Size / 2 - 8, 30, "City");
+        var alert = Kit.Sprite(button.transform, "news", 8 - Size / 2, Size / 2 - 8, 30, "City");
         Kit.Stretched(node.transform, "pill", 0, -Size / 2 - 4, 92, 26);
         var label = Kit.Label(node.transform, "", 0, -Size / 2 - 4, TextLook.Digits, 17);
         FitText.Add(label, 80);

@@ -6,12 +6,12 @@ public sealed partial class AccumulativeChestOfferPopup
     private static AccumulativeChestOfferPopup Template() => Kit.Popup<AccumulativeChestOfferPopup>((it, at) =>
     {
         const float Stage = 320, Card = 420;
-        var window = Kit.Window(at, "AccumulativeChestOfferPopup.Title", WindowDress.Night, 860);
+        var window = Kit.Window(at, "AccumulativeChestOfferPopup.Title", WindowStyle.Night, 860);
         it._closeButton = window.close;
         var halves = Kit.Row(window.content, gap: 28);
         var stage = Kit.Cell(halves, Stage, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
-        Kit.Picture(stage, "chest_warrior", 0, 0, 240, "Shop");
+        Kit.Sprite(stage, "chest_warrior", 0, 0, 240, "Shop");
         var card = Kit.Column(halves, gap: 16);
         var amount = Kit.Row(card, gap: 10);
         Kit.Icon(amount, "diamond", 60);

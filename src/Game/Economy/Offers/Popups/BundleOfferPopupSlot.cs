@@ -33,7 +33,7 @@ public sealed class BundleOfferPopupSlot : Component
         var picture = Math.Min(size.Y - 72, size.X - 74);
         var at = Kit.Cell(container, width, height);
         Kit.Stretched(at, "card_gold", 0, 0, width, height, "Shop");
-        var image = Kit.Picture(at, "", 0, PictureY);
+        var image = Kit.Sprite(at, "", 0, PictureY);
         var clip = Kit.Clip(Kit.Group(at, "figure", 0, PictureY - 8 - picture / 2), 0, 0, picture / 164);
         good.SetIcon(image, clip);
         image.color = Color.white;

@@ -6,7 +6,7 @@ public sealed partial class ComplexBundleOfferPopup
     private static ComplexBundleOfferPopup Template() => Kit.Popup<ComplexBundleOfferPopup>((it, at) =>
     {
         const float Width = 980;
-        var window = Kit.Window(at, "", WindowDress.Shop, Width);
+        var window = Kit.Window(at, "", WindowStyle.Shop, Width);
         it.closeButton = window.close;
         it.display = window.title;
         var shelf = Kit.Cell(window.content, Width - 60, 318);

@@ -39,8 +39,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var at = Kit.Cell(parent, Width, Height);
         var node = Kit.Node(at);
         Kit.Stretched(at, GetGround(offer), 0, 0, Width, Height, "Shop");
-        var image = Kit.Picture(at, "", 0, 74);
-        var mark = Kit.Picture(at, "", -48, 32);
+        var image = Kit.Sprite(at, "", 0, 74);
+        var mark = Kit.Sprite(at, "", -48, 32);
         var stage = Kit.Group(at, "figure", 0, 12);
         var clip = Kit.Clip(stage, 0, 0, 0.6f);
         var title = Kit.Label(at, "", 0, -20, TextLook.PaperBold, 21, wrapWidth: Width - 24);

@@ -19,7 +19,7 @@ public sealed class OfferStage : Component
 
     public static OfferStage Add(Transform parent)
     {
-        var window = Kit.Window(parent, "BundleOfferPopup.SpecialOffer", WindowDress.Shop, 960);
+        var window = Kit.Window(parent, "BundleOfferPopup.SpecialOffer", WindowStyle.Shop, 960);
         var halves = Kit.Row(window.content, gap: 18);
         var view = Kit.Cell(halves, Width, Height);
         var ground = Kit.Landscape(view, Width, Height);

@@ -5,7 +5,7 @@ public sealed partial class CreaturesShopPopup
     [Template("Popups/CreaturesShopPopup")]
     private static CreaturesShopPopup Template() => Kit.Popup<CreaturesShopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "CreaturesShopPopup.Title", WindowDress.Shop, width: 950);
+        var window = Kit.Window(at, "CreaturesShopPopup.Title", WindowStyle.Shop, width: 950);
         it.closeButton = window.close;
         it.refillSlots = Kit.Row(window.content, gap: 14);
         it.refillSlotPrototype = Templates.Of(Slot);

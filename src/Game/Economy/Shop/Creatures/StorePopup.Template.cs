@@ -5,7 +5,7 @@ public sealed partial class StorePopup
     [Template("Popups/StorePopup")]
     private static StorePopup Template() => Kit.Popup<StorePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "StorePopup.Title", WindowDress.Shop, 980);
+        var window = Kit.Window(at, "StorePopup.Title", WindowStyle.Shop, 980);
         it.closeButton = window.close;
         (it.slotsUp, it.slotsDown) = (Kit.Row(window.content, gap: 10), Kit.Row(window.content, gap: 10));
         it.slotPrototype = Templates.Of(Slot);

@@ -10,7 +10,7 @@ public sealed partial class DiamondShopPopup
     private static DiamondShopPopup Template() => Kit.Popup<DiamondShopPopup>((it, at) =>
     {
         const float Height = 484;
-        var window = Kit.Window(at, "DiamondShopPopup.Title", WindowDress.Shop, 980);
+        var window = Kit.Window(at, "DiamondShopPopup.Title", WindowStyle.Shop, 980);
         it.closeButton = window.close;
         it.columns = 3;
         var stall = Kit.Cell(window.content, 930, Height);
@@ -80,7 +80,7 @@ public sealed partial class DiamondShopSlot
         at.gameObject.AddComponent<LayoutGroup>();
         var card = Kit.Cell(at, Width, Height);
         Kit.Stretched(card, "card_normal", 0, 0, Width, Height, "Shop");
-        var picture = Kit.Picture(card, "new_crystal_1", 0, 12, 112, "Shop");
+        var picture = Kit.Sprite(card, "new_crystal_1", 0, 12, 112, "Shop");
         var amount = Kit.Label(card, "", 0, Height / 2 - 28, TextLook.Title, 30);
         var help = Kit.PictureButton(card, "button_hint", Width / 2 - 26, Height / 2 - 28, 56);
         var buy = Kit.Button(card, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);
@@ -101,7 +101,7 @@ public sealed partial class DiamondsInfoPopup
     [Template("Popups/DiamondsInfoPopup")]
     private static DiamondsInfoPopup Template() => Kit.Popup<DiamondsInfoPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "DiamondShopPopup.Caption2", WindowDress.Shop, 560, hasClose: false);
+        var window = Kit.Window(at, "DiamondShopPopup.Caption2", WindowStyle.Shop, 560, hasClose: false);
         it._image = Kit.Icon(window.content, "new_crystal_1", 150, "Shop");
         it._diamondsLabel = Kit.Text(window.content, "", TextLook.PaperTitle, 34);
         Kit.Text(window.content, "DiamondsInfoPopup.BonusPurchase", TextLook.PaperNote, 22);

@@ -5,7 +5,7 @@ public sealed partial class CurrencyShopPopup
     [Template("Popups/GoldShopPopup")]
     private static CurrencyShopPopup Template() => Kit.Popup<CurrencyShopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "CurrencyShopPopup.Title", WindowDress.Shop, 980);
+        var window = Kit.Window(at, "CurrencyShopPopup.Title", WindowStyle.Shop, 980);
         it.closeButton = window.close;
         var cards = Kit.Row(window.content, gap: 10);
         it.shopLots.AddRange(ShopStock.current.goldPacks);

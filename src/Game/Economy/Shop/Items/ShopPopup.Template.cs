@@ -5,7 +5,7 @@ public sealed partial class ShopPopup
     [Template("Popups/ShopPopup")]
     private static ShopPopup Template() => Kit.Popup<ShopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ShopPopup.Title", WindowDress.Shop, 900);
+        var window = Kit.Window(at, "ShopPopup.Title", WindowStyle.Shop, 900);
         it.closeButton = window.close;
         Kit.GoldBar(Kit.Cell(window.content, 180, 44), 0, 0);
         it.slots = Kit.Row(window.content, gap: 12);

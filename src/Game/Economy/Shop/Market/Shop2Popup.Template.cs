@@ -5,7 +5,7 @@ public sealed partial class Shop2Popup
     [Template("Popups/Shop2Popup")]
     private static Shop2Popup Template() => Kit.Popup<Shop2Popup>((it, at) =>
     {
-        var window = Kit.Window(at, "Shop2Popup.Title", WindowDress.Shop, 980);
+        var window = Kit.Window(at, "Shop2Popup.Title", WindowStyle.Shop, 980);
         it.closeButton = window.close;
         AddChests(Kit.Row(window.content, gap: 10));
         it.refillRefreshLabel = AddMoney(Kit.Cell(window.content, 940, 44));
@@ -49,7 +49,7 @@ public sealed partial class Shop2Popup
         at.gameObject.AddComponent<QvOpacityController>();
         LayoutCell.Add(at.gameObject, Width, Height);
         var tile = Kit.Tile(at, 96).At(0, Height / 2 - 48);
-        var mark = Kit.Picture(tile.transform, "icon_battle", -40, 40, 34);
+        var mark = Kit.Sprite(tile.transform, "icon_battle", -40, 40, 34);
         var owned = Kit.Label(at, "", 0, Height / 2 - 100, TextLook.PaperNote, 20, TextAnchor.UpperCenter);
         var locked = Kit.Label(at, "", 0, Height / 2 - 102, TextLook.PaperNote, 18, TextAnchor.UpperCenter, Width);
         var buy = Kit.Group(at, "buy", 0, 28 - Height / 2);

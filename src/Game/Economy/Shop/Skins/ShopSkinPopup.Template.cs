@@ -7,7 +7,7 @@ public sealed partial class ShopSkinPopup
     [Template("Popups/ShopSkinPopup")]
     private static ShopSkinPopup Template() => Kit.Popup<ShopSkinPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "ShopSkinPopup.Title", WindowDress.Shop, 900);
+        var window = Kit.Window(at, "ShopSkinPopup.Title", WindowStyle.Shop, 900);
         it.closeButton = window.close;
         it.slotsContainer = Kit.Grid(window.content, MaxCountToRow, gap: 14);
         it.skinSlotPrototype = Templates.Of(Slot);

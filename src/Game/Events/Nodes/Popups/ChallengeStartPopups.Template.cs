@@ -9,8 +9,8 @@ public sealed partial class ChallengeHeroBattleStartPopup
             const float FeetY = -74;
             Kit.Stretched(it.playerPanel, "stage_violet", 0, 50, 444, 280);
             it.iconHero = Kit.Clip(it.playerPanel, 0, FeetY, 1.2f);
-            it.effectsSpriteLeft = Kit.Picture(it.playerPanel, "fire", -150, 40, 92, "Map");
-            it.effectsSpriteRight = Kit.Picture(it.playerPanel, "fire", 150, 40, 92, "Map");
+            it.effectsSpriteLeft = Kit.Sprite(it.playerPanel, "fire", -150, 40, 92, "Map");
+            it.effectsSpriteRight = Kit.Sprite(it.playerPanel, "fire", 150, 40, 92, "Map");
         });
 
     [Example("battle-start-hero")]
@@ -42,8 +42,8 @@ public sealed partial class ChallengeTreasureBattleStartPopup
         {
             it.challengePanel5Prototype = Templates.Of(Panel);
             var goal = Kit.Group(it.enemyPanel, "goal", 0, 0, -1);
-            Kit.Picture(goal, "glory", 0, -34, 150, "BattleEffects");
-            it.trophySprite = Kit.Picture(goal, "chest2", 0, -32, 112, "WorldMapObjs1");
+            Kit.Sprite(goal, "glory", 0, -34, 150, "BattleEffects");
+            it.trophySprite = Kit.Sprite(goal, "chest2", 0, -32, 112, "WorldMapObjs1");
             it.helpButton = Kit.PictureButton(goal, "button_hint", 176, -46, 56);
         });
 
@@ -66,13 +66,13 @@ public sealed partial class ChallengeTreasureBattleStartPopup
     {
         var at = new GameObject("ChallengeTreasureBattleStartSlot").transform;
         var node = at.gameObject.AddComponent<QvOpacityController>();
-        Kit.Picture(at, "portrait_red", 0, 0, SlotSize);
+        Kit.Sprite(at, "portrait_red", 0, 0, SlotSize);
         return at.gameObject.AddComponent<ChallengeTreasureBattleStartSlot>(it =>
         {
             it.opacityController = node;
-            it.portrait = Kit.Picture(at, "", 0, 0, 0, "WorldMapObjs1");
+            it.portrait = Kit.Sprite(at, "", 0, 0, 0, "WorldMapObjs1");
             it.portraitSize = SlotSize - 13;
-            it.tick = Kit.Picture(at, "tick", 0, 0, 56);
+            it.tick = Kit.Sprite(at, "tick", 0, 0, 56);
         });
     }
 

@@ -7,8 +7,8 @@ public sealed partial class DungeonLimitedBattleStartPopup
         "DungeonLimitedBattleStartPopup.Title", "", hasAuto: false, (it, at) =>
         {
             var medal = BetweenArmies(at);
-            Kit.Picture(medal, "round_violet", 0, 0, 96);
-            it.iconClassRight = Kit.Picture(medal, "archer", 0, 0, 70);
+            Kit.Sprite(medal, "round_violet", 0, 0, 96);
+            it.iconClassRight = Kit.Sprite(medal, "archer", 0, 0, 70);
             it.playerUnitPrototype = Templates.Of(UnitWithClass);
         });
 
@@ -17,8 +17,8 @@ public sealed partial class DungeonLimitedBattleStartPopup
         var unit = OwnUnit<DungeonLimitedBattleStartUnitPlayer>();
         // Below the corner, which is covered by the numbers of the row above.
         var sign = Kit.Group(unit.icon.transform.parent!, "class", -32, 19);
-        Kit.Picture(sign, "round_violet", 0, 0, 42);
-        unit.classIcon = Kit.Picture(sign, "archer", 0, 0, 26);
+        Kit.Sprite(sign, "round_violet", 0, 0, 42);
+        unit.classIcon = Kit.Sprite(sign, "archer", 0, 0, 26);
         return unit;
     }
 }
@@ -41,7 +41,7 @@ public sealed partial class FactionDungeonBattleStartPopup
     [Template("Popups/FactionDungeonBattleStartPopup")]
     private static FactionDungeonBattleStartPopup Template() => Special<FactionDungeonBattleStartPopup>(
         "FactionDungeonBattleStartPopup.Title", "", hasAuto: true, (it, at) =>
-            it.factionIcon = Kit.Picture(BetweenArmies(at), "button_hero", 0, 0, 96, "WorldMapUI-Knights"));
+            it.factionIcon = Kit.Sprite(BetweenArmies(at), "button_hero", 0, 0, 96, "WorldMapUI-Knights"));
 }
 
 public sealed partial class RandomDungeonBattleStartPopup
@@ -68,7 +68,7 @@ public sealed partial class RestrictedSquadDungeonBattleStartPopup
     private static RestrictedSquadBattleStartUnitPlayer LockableUnit()
     {
         var unit = OwnUnit<RestrictedSquadBattleStartUnitPlayer>();
-        unit.lockLabel = Kit.Picture(unit.icon.transform.parent!, "lock", 0, 0, 52);
+        unit.lockLabel = Kit.Sprite(unit.icon.transform.parent!, "lock", 0, 0, 52);
         return unit;
     }
 }

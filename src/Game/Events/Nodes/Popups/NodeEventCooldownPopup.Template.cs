@@ -7,7 +7,7 @@ public sealed partial class NodeEventCooldownPopup
     [Template("Popups/NodeEventCooldownPopup")]
     private static NodeEventCooldownPopup Template() => Kit.Popup<NodeEventCooldownPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "NodeEventCooldownPopup.Wait", WindowDress.Paper, width: 580);
+        var window = Kit.Window(at, "NodeEventCooldownPopup.Wait", WindowStyle.Paper, width: 580);
         it._title = window.title;
         it._closeButton = window.close;
         (it.waiting, _, it._waitText) = AddState(window.content, "wait_large", "NodeEventCooldownPopup.Resting");

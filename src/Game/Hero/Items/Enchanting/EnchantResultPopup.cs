@@ -27,13 +27,13 @@ public sealed class EnchantResultPopup : Popup
     {
         const float Stage = 230;
         it.celebration = Kit.Celebration(at, 1400);
-        var window = Kit.Window(at, "", WindowDress.Forge, 560, hasClose: false);
+        var window = Kit.Window(at, "", WindowStyle.Forge, 560, hasClose: false);
         it.backgroundSprite = window.back;
         it.title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
-        it.picture = Kit.Picture(stage, "", 0, 8);
-        it.sign = Kit.Picture(stage, "galka", Stage / 2 - 20, Stage / 2 - 20);
+        it.picture = Kit.Sprite(stage, "", 0, 8);
+        it.sign = Kit.Sprite(stage, "galka", Stage / 2 - 20, Stage / 2 - 20);
         it.stars = LevelStars.Add(stage).At(0, 24 - Stage / 2);
         it.description = Kit.Text(window.content, "", TextLook.Paper, 26);
         it.okButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);

@@ -7,7 +7,7 @@ public abstract partial class ItemEnchantPopup
     /// <returns>Row for the payment options.</returns>
     protected static Transform Fill(ItemEnchantPopup it, Transform at)
     {
-        var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowDress.Forge, Width, Height);
+        var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowStyle.Forge, Width, Height);
         it.closeButton = window.close;
         it.title = window.title;
         var waiting = Kit.Group(at, "waiting");
@@ -17,7 +17,7 @@ public abstract partial class ItemEnchantPopup
         var halves = Kit.Row(window.content, gap: 26);
         var stage = Kit.Cell(halves, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
-        it.picture = Kit.Picture(stage, "", 0, 8);
+        it.picture = Kit.Sprite(stage, "", 0, 8);
         it.stars = LevelStars.Add(stage).At(0, 24 - Stage / 2);
         var texts = Kit.Column(halves, gap: 10, TextAlignment.Left);
         Kit.Cell(texts, TextWidth, 1);

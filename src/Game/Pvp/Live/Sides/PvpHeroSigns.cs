@@ -39,7 +39,7 @@ internal static class PvpHeroSigns
     {
         if (QvSpriteBundle.Load(bundle) is null)
             return null;
-        var sign = Kit.Picture(hero.transform, sprite, at.X, at.Y, 0, bundle);
+        var sign = Kit.Sprite(hero.transform, sprite, at.X, at.Y, 0, bundle);
         sign.name = name;
         sign.transform.localScale = new Vector3(isMirrored ? -scale : scale, scale, 1);
         return sign;

@@ -23,11 +23,11 @@ internal sealed class KitExample : Component
         {
             it.close = Kit.Window(at, "Settings", 760, 590);
 
-            Kit.Picture(at, "clock", -320, 210, size: 44);
+            Kit.Sprite(at, "clock", -320, 210, size: 44);
             Kit.Label(at, "Music", -285, 210, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             it.less = Kit.Button(at, "-", -118, 210, 56, 54, ButtonLook.Info, textSize: 38);
             it.more = Kit.Button(at, "+", 282, 210, 56, 54, ButtonLook.Info, textSize: 38);
-            it.steps = [.. Enumerable.Range(0, Steps).Select(i => Kit.Picture(at, "step_off", -62 + 32 * i, 210))];
+            it.steps = [.. Enumerable.Range(0, Steps).Select(i => Kit.Sprite(at, "step_off", -62 + 32 * i, 210))];
 
             Kit.Label(at, "Name", -285, 140, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             Kit.TextField(at, "Aldwin", 82, 140, 456, 20, "Who are you?");

@@ -19,7 +19,7 @@ internal sealed class KitPiecesExample : Popup
     [Template("Popups/KitPiecesExample")]
     private static KitPiecesExample Template() => Kit.Popup<KitPiecesExample>((it, at) =>
     {
-        var window = Kit.Window(at, "KitExample.Title", WindowDress.Shop, 900);
+        var window = Kit.Window(at, "KitExample.Title", WindowStyle.Shop, 900);
         it.close = window.close;
 
         var tiles = Kit.Row(window.content, gap: 26);

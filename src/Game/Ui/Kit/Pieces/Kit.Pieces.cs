@@ -15,7 +15,7 @@ public static partial class Kit
 
     /// <summary>A sprite whose longer side has this size.</summary>
     public static QvSprite Icon(Transform parent, string sprite, float size, string bundle = Common) =>
-        Picture(parent, sprite, 0, 0, size, bundle);
+        Sprite(parent, sprite, 0, 0, size, bundle);
 
     /// <summary>A button by the key of its text, as wide as that needs.</summary>
     /// <param name="icon">A sign of the common bundle before the text.</param>
@@ -49,7 +49,7 @@ public static partial class Kit
     {
         const float Height = 38;
         var line = Cell(parent, width, Height);
-        var sign = Picture(line, icon, (Height - width) / 2, 0, Height * 0.84f);
+        var sign = Sprite(line, icon, (Height - width) / 2, 0, Height * 0.84f);
         var title = Label(line, TextOf(key), Height + 8 - width / 2, 0, TextLook.Paper, size: 23, TextAnchor.MiddleLeft);
         var value = Label(line, "", width / 2 - 4, 0, TextLook.PaperBold, size: 24, TextAnchor.MiddleRight);
         return line.gameObject.AddComponent<StatLine>(it =>
@@ -73,12 +73,12 @@ public static partial class Kit
     public static ThingTile Tile(Transform parent, float size = 96)
     {
         var at = Group(parent, "tile");
-        var frame = Picture(at, "slot_empty", 0, 0, size);
-        var picture = Picture(at, "", 0, 1);
+        var frame = Sprite(at, "slot_empty", 0, 0, size);
+        var picture = Sprite(at, "", 0, 1);
         var ring = Selection(at, 0, 0, size + 4, size + 4);
         ring.startOpacity = 0;
         var plate = Badge(at, size / 2 - 10, 12 - size / 2, ground: "plate_count");
-        var stars = Picture(at, "star_5", 0, -size / 2 - 14, size * 0.9f);
+        var stars = Sprite(at, "star_5", 0, -size / 2 - 14, size * 0.9f);
         stars.startOpacity = 0;
         var caption = Label(at, "", 0, -size / 2 - 8, TextLook.PaperBold, size: 20, TextAnchor.UpperCenter, size * 1.25f);
         var button = TapArea(at, 0, 0, size, size);
@@ -136,11 +136,11 @@ public static partial class Kit
         const string Bundle = "Celebration";
         const int Sparks = 18;
         var at = Group(parent, "celebration");
-        var halo = Picture(at, "halo", 0, 0, size * 0.75f, Bundle);
-        var rays = Picture(at, "rays", 0, 0, size, Bundle);
+        var halo = Sprite(at, "halo", 0, 0, size * 0.75f, Bundle);
+        var rays = Sprite(at, "rays", 0, 0, size, Bundle);
         var sparks = new QvSprite[Sparks];
         for (var i = 0; i < Sparks; i++)
-            sparks[i] = Picture(at, "spark", 0, 0, bundle: Bundle);
+            sparks[i] = Sprite(at, "spark", 0, 0, bundle: Bundle);
         foreach (var light in sparks.Append(halo).Append(rays))
             light.startOpacity = 0;
         return at.gameObject.AddComponent<Celebration>(

@@ -12,7 +12,7 @@ public static partial class Kit
         {
             var root = new GameObject("kit");
             Node(root.transform);
-            var window = Window(root.transform, "", WindowDress.Shop, width: 400);
+            var window = Window(root.transform, "", WindowStyle.Shop, width: 400);
             var row = Row(window.content);
             Tile(row).At(0, 0);
             StatLine(Column(row), "heart", "", 200);

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>The theme of a window defines its appearance.</summary>
-public enum WindowDress { Paper, Book, Shop, Forge, Night }
+public enum WindowStyle { Paper, Book, Shop, Forge, Night }
 
 // Windows with their themes.
 public static partial class Kit
@@ -10,13 +10,13 @@ public static partial class Kit
     /// <param name="height">0 lets the window be as high as its content.</param>
     /// <param name="hasClose">Without it, one of the actions closes the window and has <c>TriggerOnCancel</c>.</param>
     public static WindowFrame Window(
-        Transform parent, string titleKey, WindowDress dress, float width, float height = 0, int titleSize = 30, bool hasClose = true)
+        Transform parent, string titleKey, WindowStyle style, float width, float height = 0, int titleSize = 30, bool hasClose = true)
     {
         var frame = Group(parent, "window");
-        var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, dress);
-        var fold = dress == WindowDress.Book ? Stretched(frame, "spine", 0, 0, 60, 100) : null;
-        var awning = dress == WindowDress.Shop ? Awning(frame, width) : null;
-        var title = Ribbon(frame, TextOf(titleKey), 0, 0, titleSize, width - 300, ClothOf(dress));
+        var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, style);
+        var fold = style == WindowStyle.Book ? Stretched(frame, "spine", 0, 0, 60, 100) : null;
+        var awning = style == WindowStyle.Shop ? Awning(frame, width) : null;
+        var title = Ribbon(frame, TextOf(titleKey), 0, 0, titleSize, width - 300, ClothOf(style));
         var (content, actions) = (Column(frame), Row(frame));
         var close = hasClose ? CloseButton(frame, 0, 0) : null;
         return frame.gameObject.AddComponent<WindowFrame>(it =>
@@ -33,24 +33,24 @@ public static partial class Kit
     }
 
     /// <summary>The background of a window without a title.</summary>
-    public static QvSprite Panel(Transform parent, float x, float y, float width, float height, WindowDress dress)
+    public static QvSprite Panel(Transform parent, float x, float y, float width, float height, WindowStyle style)
     {
-        var picture = dress switch
+        var picture = style switch
         {
-            WindowDress.Book => "back_book",
-            WindowDress.Shop => "back_shop",
-            WindowDress.Forge => "back_forge",
-            WindowDress.Night => "back_night",
+            WindowStyle.Book => "back_book",
+            WindowStyle.Shop => "back_shop",
+            WindowStyle.Forge => "back_forge",
+            WindowStyle.Night => "back_night",
             _ => "back",
         };
         return Stretched(parent, picture, x, y, width, height);
     }
 
-    private static string ClothOf(WindowDress dress) => dress switch
+    private static string ClothOf(WindowStyle style) => style switch
     {
-        WindowDress.Shop => "ribbon_green",
-        WindowDress.Forge => "ribbon_ember",
-        WindowDress.Night => "ribbon_violet",
+        WindowStyle.Shop => "ribbon_green",
+        WindowStyle.Forge => "ribbon_ember",
+        WindowStyle.Night => "ribbon_violet",
         _ => "ribbon",
     };
 

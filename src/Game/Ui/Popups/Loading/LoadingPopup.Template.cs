@@ -30,7 +30,7 @@ public partial class LoadingPopup
     {
         it._finishOpacity = Kit.Node(finish);
         it._finishOpacity.startOpacity = 0;
-        it._finishImage = Kit.Picture(finish, "tick", -150, 36);
+        it._finishImage = Kit.Sprite(finish, "tick", -150, 36);
         it._finishImage.startScale = new Vector2(1.3f);
         it._finishLabel = Kit.Label(finish, "", -92, 36, TextLook.Night, size: 24, TextAnchor.MiddleLeft);
         it._finishButton = Kit.Button(finish, Localization.GetMessage("Common.Ok"), 0, -86, 200, 56, ButtonLook.Main);

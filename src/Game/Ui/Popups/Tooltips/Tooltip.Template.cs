@@ -24,7 +24,7 @@ public partial class Tooltip
         foreach (var (x, y) in new[] { (0, 0), (-500, 340), (505, 355), (480, -360) })
         {
             var place = new GameObject("place").transform;
-            Kit.Picture(place, "moral_plus_2", x, y);
+            Kit.Sprite(place, "moral_plus_2", x, y);
             var tooltip = Instantiate(Templates.Load<Tooltip>("Popups/Tooltip")!, new Vector3(x, y, -1));
             tooltip.text = "Cheerful company: strikes first, and sings about it.";
         }

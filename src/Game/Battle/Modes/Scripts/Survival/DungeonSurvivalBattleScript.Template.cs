@@ -8,7 +8,7 @@ public sealed partial class DungeonSurvivalBattleScript
     private static FieldTileIndicator Coin()
     {
         var (root, body) = FieldTileIndicator.BuildRising();
-        Kit.Picture(body.transform, "coin", 0, 0, size: 40);
+        Kit.Sprite(body.transform, "coin", 0, 0, size: 40);
         return root.AddComponent<FieldTileIndicator>();
     }
 
