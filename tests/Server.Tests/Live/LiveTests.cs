@@ -146,6 +146,25 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    /// <summary>Devices whose battles differ can wait for each other.</summary>
+    [Fact]
+    public void ADeadlockEndsWithoutDisturbingAPlayerWhoDecides()
+    {
+        var (_, _, a, b) = Fight();
+        const string check = """{"c":"check"}""";
+        Say(a, check);
+        Say(a, check);
+        Say(b, check);
+        // The decision that A waited for: now B waits for A, however long he thinks.
+        Say(b, """{"0":{"c":"ad","t":4}}""");
+        Say(a, check);
+        for (var i = 0; i < 3; i++)
+            Say(b, check);
+        Assert.DoesNotContain("disconnected 0 0", b.Read());
+        Say(a, check);
+        Assert.Equal(("disconnected 1 1", "disconnected 0 0"), (a.Read().Last(), b.Read().Last()));
+    }
+
     /// <summary>The socket is closed by then, so the client requests the result.</summary>
     [Fact]
     public void ASurrenderReturnsItsRatingChangeOnce()

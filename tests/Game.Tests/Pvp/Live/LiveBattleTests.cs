@@ -74,6 +74,19 @@ public class LiveBattleTests : GameTest
         Assert.True(HeadlessHost.RunUntil(() => scene.isOver, 20_000));
     }
 
+    /// <summary>Otherwise the battle would depend on when they arrive, which differs between the devices.</summary>
+    [Fact]
+    public void DecisionsAfterAnInvalidOneAreIgnored()
+    {
+        BeginUsual();
+        peer.Say("""{"c":"ad","p":1,"t":4}""");
+        peer.Say("""{"c":"ad","p":1,"t":""}""");
+        for (var i = 0; i < 100; i++)
+            peer.Say("""{"c":"ad","p":1,"t":4}""");
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() != null, 3000));
+        Assert.Equal(1, scene.currentRound);
+    }
+
     [Fact]
     public void InvalidMessagesOfAPeerAreIgnored()
     {

@@ -41,7 +41,7 @@ public sealed partial class PvpRemoteBattlePlayer
                     TakeDecision(message);
                     return true;
                 case "ac":
-                    if (BattleImmediateCommand.ReadJson(message) is { } order)
+                    if (!_isGone && BattleImmediateCommand.ReadJson(message) is { } order)
                         _commands.Enqueue(new(BattleDecision.None, order));
                     return true;
                 case "disconnected":
@@ -58,8 +58,14 @@ public sealed partial class PvpRemoteBattlePlayer
             }
         }
 
+        /// <summary>
+        /// Queues a decision. After an invalid one the AI leads the side for good: if later decisions still counted, the battle would
+        /// depend on when they arrive, which differs between the devices.
+        /// </summary>
         private void TakeDecision(JObject message)
         {
+            if (_isGone)
+                return;
             var decision = Read(message);
             if (decision.type == BattleDecisionType.Exit)
                 Leave(PvpBattleOfflineMode.RemoteSurrender);
