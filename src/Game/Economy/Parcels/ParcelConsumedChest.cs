@@ -22,13 +22,13 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
     {
         var chest = Localization.GetMessage("Parcel.Chest");
         if (Player.current._chests.Find(owned => owned.id == id) is { } known)
-            return isScroll ? known.GetAdjective() : $"{known.GetAdjective()} {chest}";
+            return Localization.GetMessageFormat("Parcel.One", isScroll ? known.GetAdjective() : $"{known.GetAdjective()} {chest}");
         return id switch
         {
             ChestPremium.Id_legend => Localization.GetMessage("Parcel.RandomLegendaryCreature"),
             ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.RandomSpecial"),
             nameof(ChestType.WarriorChest) => Localization.GetMessage("Parcel.WarriorChest"),
-            _ => $"{Localization.GetMessage("Parcel.Unknown")} {chest}",
+            _ => Localization.GetMessageFormat("Parcel.One", $"{Localization.GetMessage("Parcel.Unknown")} {chest}"),
         };
     }
 }
