@@ -77,7 +77,7 @@ public sealed partial class BattleEvent : CooldownEvent
         var map = node.map;
         while (!map.mapControlsEnabled)
             yield return null;
-        map.TapNode(camp, Player.current.blessing.hasBlessing);
+        map.SendHeroTo(camp, Player.current.blessing.hasBlessing);
     }
 
     public override IEnumerator ProcessNotification(JValue notification)

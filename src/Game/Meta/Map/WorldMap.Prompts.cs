@@ -26,7 +26,7 @@ public partial class WorldMap
         PromptPopup.Create(Localization.GetMessage("WorldMap.ForceArmy"), 1, 1).onResult = prompt =>
         {
             if (prompt.result == PromptPopupResult.Yes)
-                TapNode(camp, false);
+                SendHeroTo(camp, availableTeleport: false);
         };
     }
 

@@ -48,6 +48,13 @@ public partial class WorldMap
             ClearTarget();
     }
 
+    /// <summary>Sends the hero to a node that may be far outside the screen, and shows it, so that the player doesn't lose him.</summary>
+    public void SendHeroTo(Node node, bool availableTeleport)
+    {
+        view.Focus(node.place.X, node.place.Y);
+        TapNode(node, availableTeleport);
+    }
+
     /// <summary>
     /// Sends the hero back to the previous node, or to an accessible neighbor. Yield the result to wait for him; null if there is
     /// no such node.

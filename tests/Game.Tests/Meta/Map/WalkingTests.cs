@@ -78,6 +78,16 @@ public class WalkingTests : MapTest
     }
 
     [Fact]
+    public void AHeroWhoIsSentFarAwayStaysOnTheScreen()
+    {
+        Enter("abcdefghijkl");
+        Assert.False(map.view.isNodeVisible(this["l"]));
+        map.SendHeroTo(this["l"], availableTeleport: false);
+        Arrive();
+        Assert.True(map.view.isNodeVisible(map.hero.node));
+    }
+
+    [Fact]
     public void DisabledNodesCannotBeReachedOrCrossed()
     {
         Enter("abc");
