@@ -10,11 +10,6 @@ internal sealed partial class Room
 
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
-    /// <summary>
-    /// The number of "check" messages from each device that prove a deadlock. A single one can have been sent just before the last command arrived.
-    /// </summary>
-    private const int ChecksOfDeadlock = 2;
-
     /// <summary>The current round, as the highest that any device has reported.</summary>
     private int round => humanSeats.Max(seat => seat.Stats.Value("currentRound") is JNumber reported ? reported.Int() : 0);
 
@@ -59,23 +54,6 @@ internal sealed partial class Room
                 seat.Repeat(now, now - repeatAfter);
         SettleIfClear();
         return humanSeats.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > reconnectTimeout * 3));
-    }
-
-    /// <summary>
-    /// Lets all players finish the battle alone, against the AI, when each device waits for another one. That happens after one of them has
-    /// executed a different decision than the others.
-    /// </summary>
-    private void EndDeadlock()
-    {
-        var present = humanSeats.Where(seat => !seat.HasLeft).ToList();
-        if (present.All(seat => seat.Checks >= ChecksOfDeadlock))
-            present.ForEach(NotifyPlayerLeft);
-    }
-
-    private void ForgetChecks()
-    {
-        foreach (var seat in seats)
-            seat.Checks = 0;
     }
 
     /// <summary>A player leaves the match, and the others go on without him. If his result is still open, he has lost, unless he can finish the

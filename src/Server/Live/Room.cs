@@ -83,8 +83,6 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 return true;
             case "check":
                 AskOthers(seat);
-                seat.Checks++;
-                EndDeadlock();
                 return true;
             case "checked":
                 seat.CheckedSince = null;
@@ -109,7 +107,6 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             if (seat.NextCommand >= MaxCommands || !commands.Contains(command.Value("c")?.ToString()))
                 return false;
             (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
-            ForgetChecks();
             if (!seat.IsGone)
                 foreach (var other in OthersOf(seat))
                     other.SendReliably(command, server.Now);
@@ -163,7 +160,6 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         if (gone.IsGone)
             return;
         gone.IsGone = true;
-        ForgetChecks();
         var message = new JObject { ["c"] = "disconnected", ["p"] = gone.Index, ["id"] = gone.NextCommand };
         foreach (var other in OthersOf(gone))
             other.SendReliably(message, server.Now);

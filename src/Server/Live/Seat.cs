@@ -44,9 +44,6 @@ public sealed class Seat
     internal DateTime? AwaySince { get; set; }
     internal DateTime? CheckedSince { get; set; }
 
-    /// <summary>How often his device has asked for an overdue decision since the last command of any player.</summary>
-    internal int Checks { get; set; }
-
     /// <summary>The id of the player's next command.</summary>
     internal int NextCommand { get; set; }
 

@@ -133,7 +133,7 @@ public class LiveTests : ServerTest
             Say(lineB, """{"c":"check"}""");
         else
             Server.Live.Closed(lineA, 1006);
-        if (how == "reports by himself")
+        if (how == "report")
             Assert.Equal(0, a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
         else
             Wait(21);
@@ -144,25 +144,6 @@ public class LiveTests : ServerTest
         Say(lineB, """{"c":"end","win":true}""");
         Assert.Equal(["result"], lineB.Read());
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
-    }
-
-    /// <summary>Devices whose battles differ can wait for each other.</summary>
-    [Fact]
-    public void ADeadlockEndsWithoutDisturbingAPlayerWhoDecides()
-    {
-        var (_, _, a, b) = Fight();
-        const string check = """{"c":"check"}""";
-        Say(a, check);
-        Say(a, check);
-        Say(b, check);
-        // The decision that A waited for: now B waits for A, however long he thinks.
-        Say(b, """{"0":{"c":"ad","t":4}}""");
-        Say(a, check);
-        for (var i = 0; i < 3; i++)
-            Say(b, check);
-        Assert.DoesNotContain("disconnected 0 0", b.Read());
-        Say(a, check);
-        Assert.Equal(("disconnected 1 1", "disconnected 0 0"), (a.Read().Last(), b.Read().Last()));
     }
 
     /// <summary>The socket is closed by then, so the client requests the result.</summary>
