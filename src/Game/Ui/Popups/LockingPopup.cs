@@ -20,8 +20,14 @@ public abstract class LockingPopup : Popup
     private IEnumerator Lock(IEnumerator steps)
     {
         lockCount++;
-        yield return steps;
-        lockCount--;
+        try
+        {
+            yield return steps;
+        }
+        finally
+        {
+            lockCount--;
+        }
         Refresh();
     }
 }

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>An item's bonus for the creatures of some factions.</summary>
 public abstract class CreatureFactionItemEffectBase : ItemEffect
 {
-    /// <summary>With this many factions the text says "all".</summary>
+    /// <summary>A bonus for this many factions is described as one for all creatures.</summary>
     private const int All = 4;
 
     public CreatureFaction[] faction = [];
