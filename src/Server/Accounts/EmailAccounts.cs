@@ -45,13 +45,13 @@ internal static class EmailAccounts
     {
         var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw new Refusal("not_found");
         var password = call.Text("password", MaxPasswordLength);
-        call.Server.PasswordGuard.Check(call, login.Account);
+        call.Server.PasswordRateLimiter.Check(call, login.Account);
         if (Passwords.Matches(password, login.NewPassword))
             call.Db.Run(
                 "update email_login set password = new_password, new_password = null where account = ?1", login.Account);
         else if (!Passwords.Matches(password, login.Password))
         {
-            call.Server.PasswordGuard.CountFailure(call, login.Account);
+            call.Server.PasswordRateLimiter.CountFailure(call, login.Account);
             throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
         }
         var reply = Sessions.Open(call, Account.Find(call.Server, login.Account)!);

@@ -39,7 +39,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Verifies tokens of external sign-in providers; null if there are none.</summary>
     public ISignInCheck? SignInCheck { get; set; }
 
-    internal PasswordRateLimiter PasswordGuard { get; } = new();
+    internal PasswordRateLimiter PasswordRateLimiter { get; } = new();
 
     /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
     public int PasswordIterations { get; init; } = Passwords.SafeIterations;

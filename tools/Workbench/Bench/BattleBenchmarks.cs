@@ -12,23 +12,23 @@ internal static class BattleBenchmarks
     private static IEnumerable<Measured> Battle()
     {
         Play(1, WarmUpBattles, new());
-        var computer = new TimedAi();
+        var ai = new TimedAi();
         var before = Environment.CpuUsage.TotalTime;
-        Play(WarmUpBattles + 1, Battles, computer);
+        Play(WarmUpBattles + 1, Battles, ai);
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         yield return new("AI battles, one core", Battles / seconds, "a second", 500, 50);
-        computer.times.Sort();
-        yield return new("AI decision, mean", computer.times.Average(), "ms", 0.08, 8);
-        yield return new("AI decision, 99th percentile", computer.times[computer.times.Count * 99 / 100], "ms", 2, 8);
+        ai.times.Sort();
+        yield return new("AI decision, mean", ai.times.Average(), "ms", 0.08, 8);
+        yield return new("AI decision, 99th percentile", ai.times[ai.times.Count * 99 / 100], "ms", 2, 8);
     }
 
-    private static void Play(int seed, int battles, TimedAi computer)
+    private static void Play(int seed, int battles, TimedAi ai)
     {
         for (var end = seed + battles; seed < end; seed++)
         {
-            computer.random = new BattleRandom(seed);
+            ai.random = new BattleRandom(seed);
             var (left, right) = SimulateCommand.DrawArmies(seed);
-            new SimulatedBattle(seed, left, right, computer).Run();
+            new SimulatedBattle(seed, left, right, ai).Run();
         }
     }
 }

@@ -10,7 +10,7 @@ internal static class BattleFrameBenchmarks
     {
         Resources.loadsAtOnce = true;
         foreach (var (example, when, goal) in (IEnumerable<(string, string, int)>)
-            [("battle", "at rest", 0), ("battle-computer", "in a fight", 2 * 1024)])
+            [("battle", "at rest", 0), ("battle-ai", "in a fight", 2 * 1024)])
         {
             World.Reset();
             Examples.all[example]();
@@ -28,7 +28,7 @@ internal static class BattleFrameBenchmarks
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost("bench", 1280, 720);
         Resources.loadsAtOnce = true;
-        Examples.all["battle-computer"]();
+        Examples.all["battle-ai"]();
         for (var i = 0; i < 120; i++)
             WindowHost.Step();
         // Without a GPU all cores render, so processor time is measured: it doesn't depend on other programs.

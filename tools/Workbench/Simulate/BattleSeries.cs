@@ -12,7 +12,7 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
     private int rounds;
     private ulong hash;
 
-    public TimedAi computer { get; } = new();
+    public TimedAi ai { get; } = new();
 
     public int faults { get; private set; }
 
@@ -28,8 +28,8 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
     public void Play(int seed, BattleArmy ours, BattleArmy theirs)
     {
         var faultsBefore = faults;
-        computer.random = new BattleRandom(seed);
-        var battle = new SimulatedBattle(seed, ours, theirs, computer);
+        ai.random = new BattleRandom(seed);
+        var battle = new SimulatedBattle(seed, ours, theirs, ai);
         var end = battle.Run();
         ends[(int)end]++;
         rounds += battle.scene.currentRound;
@@ -55,10 +55,10 @@ internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
         foreach (var speed in (float[])[1, 3.8f])
         {
             World.Reset();
-            computer.random = new BattleRandom(seed);
+            ai.random = new BattleRandom(seed);
             // The armies have to be created again, because their creatures were destroyed with the old world.
             var (left, right) = (BattleArmy.Parse(ours.ToString()), BattleArmy.Parse(theirs.ToString()));
-            var seen = new SimulatedBattle(seed, left, right, computer, speed * Time.Step);
+            var seen = new SimulatedBattle(seed, left, right, ai, speed * Time.Step);
             seen.Run(RoundsToCompare);
             isSame &= !TellDifference(battle, seen, $"Battle {seed} has another result with animations at speed {speed}");
         }

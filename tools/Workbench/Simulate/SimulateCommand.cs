@@ -26,7 +26,7 @@ internal static class SimulateCommand
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         Console.WriteLine(series);
         Console.WriteLine(
-            $"{(battles - battles / 2) / seconds:0} battles per second on one core; {series.computer.times.Average():0.000} ms per decision");
+            $"{(battles - battles / 2) / seconds:0} battles per second on one core; {series.ai.times.Average():0.000} ms per decision");
         return series.faults == 0 ? 0 : 1;
     }
 

@@ -82,5 +82,5 @@ public partial class AILogicState
 
     /// <summary>Logs that an ability's data doesn't fit its rule, which keeps the AI from using it.</summary>
     private static void ReportMisfit(ActionBase ability) =>
-        Log.ErrorOnce($"The computer can't use {ability.className}: its parts don't fit its name.");
+        Log.ErrorOnce($"The AI can't use {ability.className}: its parts don't fit its name.");
 }

@@ -53,8 +53,8 @@ public sealed class PracticeBattle : BattleConfiguration
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
     {
         var side = base.CreateBattlePlayer(location, host);
-        if (side is BattleCpuPlayer computer)
-            computer.Setup(new Leader(Player.current.level, Enemies), null);
+        if (side is BattleCpuPlayer ai)
+            ai.Setup(new Leader(Player.current.level, Enemies), null);
         return side;
     }
 

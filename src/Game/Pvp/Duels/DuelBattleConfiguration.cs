@@ -29,11 +29,11 @@ public sealed partial class DuelBattleConfiguration : BattleConfiguration
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
     {
         var side = base.CreateBattlePlayer(location, host);
-        if (side is BattleCpuPlayer { side: PlayerSide.Enemy } computer)
+        if (side is BattleCpuPlayer { side: PlayerSide.Enemy } ai)
         {
             if (_enemy.faction == CreatureFaction.Unknown)
                 _enemy.faction = CreatureFaction.Knights;
-            computer.Setup(_enemy, null);
+            ai.Setup(_enemy, null);
         }
         if (side != null)
             side.MakeDefaultPvpEffects();

@@ -77,6 +77,6 @@ public class AbilityRuleTests : AiTest
         mover.creature.specialActions![0]!._className = "WizardLightningBolt";
         Assert.DoesNotContain(Weigh(mover), line => line.Contains("Wizard"));
         Weigh(mover);
-        Assert.Equal("The computer can't use WizardLightningBolt: its parts don't fit its name.", TakeErrors());
+        Assert.Equal("The AI can't use WizardLightningBolt: its parts don't fit its name.", TakeErrors());
     }
 }

@@ -1,9 +1,9 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The computer in a situation that is written as "Footman:10@3,1 Archer:5@0,0".</summary>
+/// <summary>The AI in a situation that is written as "Footman:10@3,1 Archer:5@0,0".</summary>
 public abstract class AiTest : BattleTest
 {
-    protected readonly AILogicState computer = new();
+    protected readonly AILogicState ai = new();
     protected readonly BattlePlayerBase ours;
     protected readonly BattlePlayerBase theirs;
 
@@ -29,33 +29,33 @@ public abstract class AiTest : BattleTest
         return stack;
     }
 
-    /// <summary>It is a stack's turn. What the computer draws is given; a draw too many is an error.</summary>
+    /// <summary>It is a stack's turn. What the AI draws is given; a draw too many is an error.</summary>
     protected void BeginTurn(CreatureStack stack, params float[] draws)
     {
-        computer.scene = scene;
-        computer.random = new FixedRandom(draws);
+        ai.scene = scene;
+        ai.random = new FixedRandom(draws);
         scene.currentStack = stack;
         scene.currentActor = stack;
         scene.currentPlayer = stack.player;
     }
 
-    /// <summary>What the computer decides for the acting stack, like "Move 3,1".</summary>
+    /// <summary>What the AI decides for the acting stack, like "Move 3,1".</summary>
     protected string Decide(bool newCreature = true)
     {
         scene.actionNumber++;
         scene.RecalculateActionMap();
         scene.actingStack.creature.defaultAction!.UpdateState();
         scene.SetDecision(BattleDecision.None);
-        Assert.False(computer.Logic(newCreature).MoveNext());
+        Assert.False(ai.Logic(newCreature).MoveNext());
         var decision = scene.decision;
         return decision.target is { } target ? $"{decision.type} {target.x},{target.y}" : $"{decision.type}";
     }
 
-    /// <summary>Everything that the computer weighs for a stack, as developers read it.</summary>
+    /// <summary>Everything that the AI weighs for a stack, as developers read it.</summary>
     protected List<string> Weigh(CreatureStack stack)
     {
         BeginTurn(stack);
-        computer.random = new BattleRandom(1);
+        ai.random = new BattleRandom(1);
         log.Clear();
         AILogicState.debugAI = true;
         Decide();

@@ -32,8 +32,8 @@ public class SimulationTests : GameTest
     {
         var draws = new BattleRandom(seed);
         var (ours, theirs) = (BattleArmy.Draw(draws, 1300), BattleArmy.Draw(draws, 1300));
-        var computer = new AILogicState { random = new BattleRandom(seed) };
-        var battle = new SimulatedBattle(seed, ours, theirs, computer);
+        var ai = new AILogicState { random = new BattleRandom(seed) };
+        var battle = new SimulatedBattle(seed, ours, theirs, ai);
         battle.Run();
         var replay = new SimulatedBattle(seed, ours, theirs, new BattleReplay(battle.record));
         replay.Run();

@@ -19,12 +19,12 @@ public sealed partial class CampaignBattleConfiguration
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
     {
         var side = base.CreateBattlePlayer(location, host);
-        if (side is not BattleCpuPlayer { side: PlayerSide.Enemy } computer)
+        if (side is not BattleCpuPlayer { side: PlayerSide.Enemy } ai)
             return side;
         if (_difficultyFactor != 1)
-            computer.adjustDifficulty = _difficultyFactor;
-        computer.adjustFury = _furyFactor;
-        computer.skinId = leader;
+            ai.adjustDifficulty = _difficultyFactor;
+        ai.adjustFury = _furyFactor;
+        ai.skinId = leader;
         return side;
     }
 

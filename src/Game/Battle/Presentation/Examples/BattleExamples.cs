@@ -20,8 +20,8 @@ public static class BattleExamples
             WaitingForPlayerActionState.instance);
 
     /// <summary>The AI plays both sides.</summary>
-    [Example("battle-computer")]
-    private static void Computer() => Show("arena_4", Ours, Theirs, null);
+    [Example("battle-ai")]
+    private static void AiBattle() => Show("arena_4", Ours, Theirs, null);
 
     /// <summary>A character of the story leads the enemy.</summary>
     [Example("battle-boss")]

@@ -56,11 +56,11 @@ public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguratio
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
     {
         var side = base.CreateBattlePlayer(location, host);
-        if (side is not BattleCpuPlayer computer)
+        if (side is not BattleCpuPlayer ai)
             return side;
         if (_difficultyFactor != 1)
-            computer.adjustDifficulty = _difficultyFactor;
-        computer.adjustFury = _furyFactor;
+            ai.adjustDifficulty = _difficultyFactor;
+        ai.adjustFury = _furyFactor;
         return side;
     }
 

@@ -1,7 +1,7 @@
 namespace Hexbanner.Tests;
 
 /// <summary>Whole battles between armies of any creatures, with heroes and spells.</summary>
-public class ComputerBattleTests : GameTest
+public class AiBattleTests : GameTest
 {
     [Fact]
     public void AiDecisionsDoNotChangeTheBattleState()
@@ -13,7 +13,7 @@ public class ComputerBattleTests : GameTest
             var battle = new SimulatedBattle(seed, BattleArmy.Draw(draws, 600), BattleArmy.Draw(draws, 600));
             Assert.NotEqual(SimulationEnd.Undecided, battle.Run());
         }
-        // The computer compares the battle before and after each decision; a difference is an error in the log.
+        // The AI compares the battle before and after each decision; a difference is an error in the log.
         AILogicState.debugAI = false;
         Assert.Contains(log, line => line.Contains("Spell"));
     }
