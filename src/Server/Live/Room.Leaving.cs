@@ -56,6 +56,18 @@ internal sealed partial class Room
         return humanSeats.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > reconnectTimeout * 3));
     }
 
+    /// <summary>
+    /// Lets all players finish the battle alone, against the AI, when each device waits for another one and no command is on its way.
+    /// That only happens after a device has executed a different decision than the others. While all play the same battle, one of them
+    /// is always to decide or still lacks a command, however late messages are.
+    /// </summary>
+    private void EndDeadlock()
+    {
+        var present = humanSeats.Where(seat => !seat.HasLeft).ToList();
+        if (isRunning && present.All(seat => seat.WaitsAfter == (seat.NextCommand, seat.CommandsOfOthers)))
+            present.ForEach(NotifyPlayerLeft);
+    }
+
     /// <summary>A player leaves the match, and the others go on without him. If his result is still open, he has lost, unless he can finish the
     /// battle alone.</summary>
     public void Leave(Seat seat, bool hasGivenUp)

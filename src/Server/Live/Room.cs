@@ -83,6 +83,8 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 return true;
             case "check":
                 AskOthers(seat);
+                seat.WaitsAfter = (Number(message, "sent"), Number(message, "taken"));
+                EndDeadlock();
                 return true;
             case "checked":
                 seat.CheckedSince = null;

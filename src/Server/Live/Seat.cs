@@ -47,6 +47,12 @@ public sealed class Seat
     /// <summary>The id of the player's next command.</summary>
     internal int NextCommand { get; set; }
 
+    /// <summary>The number of commands of other players that were sent to his device.</summary>
+    internal int CommandsOfOthers { get; private set; }
+
+    /// <summary>How many own and other commands his device knew when it last reported that it waits for another player.</summary>
+    internal (int Own, int Others)? WaitsAfter { get; set; }
+
     internal bool IsReady { get; set; }
 
     /// <summary>The player has left the match, and the others go on without him.</summary>
@@ -70,7 +76,10 @@ public sealed class Seat
     /// <summary>Sends a message, and keeps it to be repeated after a reconnection.</summary>
     internal void SendReliably(JObject message, DateTime now)
     {
-        unacknowledged.Add(new(message, now));
+        var sent = new ReliableMessage(message, now);
+        unacknowledged.Add(sent);
+        if (sent.IsCommand)
+            CommandsOfOthers++;
         Line?.Post(message.ToJson());
     }
 

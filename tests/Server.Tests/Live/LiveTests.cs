@@ -146,6 +146,25 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    /// <summary>Devices whose battles differ can wait for each other. Devices whose messages are late only seem to.</summary>
+    [Fact]
+    public void ADeadlockEndsOnlyWhenNoCommandIsOnItsWay()
+    {
+        var (_, _, a, b) = Fight();
+        Say(a, """{"0":{"c":"ad","t":4}}""");
+        Say(a, """{"c":"check","sent":1,"taken":0}""");
+        foreach (var late in new[]
+        {
+            """{"c":"check","sent":0,"taken":0}""", """{"c":"check","sent":1,"taken":1}""", """{"c":"check"}""", """{"c":"check","sent":{}}""",
+        })
+            Say(b, late);
+        Assert.DoesNotContain("disconnected 0 1", b.Read());
+        Say(b, """{"c":"check","sent":0,"taken":1}""");
+        Assert.Equal(("disconnected 1 0", "disconnected 0 1"), (a.Read().Last(), b.Read().Last()));
+        Say(b, """{"0":{"c":"ad","t":4}}""");
+        Assert.Empty(a.Read());
+    }
+
     /// <summary>The socket is closed by then, so the client requests the result.</summary>
     [Fact]
     public void ASurrenderReturnsItsRatingChangeOnce()

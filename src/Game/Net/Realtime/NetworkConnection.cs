@@ -52,6 +52,12 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
 
     public bool networkStable => networkStatus == NetworkStatus.Stable;
 
+    /// <summary>The number of reliable commands that this device has sent.</summary>
+    public int sentCommands => unsentMessagesBuffer.Count;
+
+    /// <summary>The number of reliable commands that were accepted from all players.</summary>
+    public int takenCommands => lastTakenId.Values.Sum(id => id + 1);
+
     /// <summary>True while no event is waiting.</summary>
     public bool keepWaiting => con.keepWaiting;
 
@@ -138,8 +144,9 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
                 break;
             case "delivered":
                 // Acknowledgements between other players aren't meant for this one.
-                if (playerIndex is null || message.IsNull("p") || ReadNumber(message, "p") == playerIndex)
-                    lastSentId = Math.Clamp(ReadNumber(message, "id"), lastSentId, unsentMessagesBuffer.Count - 1);
+                if ((playerIndex is null || message.IsNull("p") || ReadNumber(message, "p") == playerIndex)
+                    && ReadNumber(message, "id") is var newest && newest < unsentMessagesBuffer.Count)
+                    lastSentId = Math.Max(newest, lastSentId);
                 break;
             case "ready":
                 (sessionId, playerSecretId) = (message.Value("sid") as JString, message.Value("secretId") as JString) switch
@@ -154,8 +161,11 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         return true;
     }
 
+    /// <summary>A command whose number or sender can't be read isn't acknowledged, so the server repeats it.</summary>
     private bool TakeInOrder(JObject message)
     {
+        if (message.Value("id") is not JNumber || message.Value("p") is not JNumber)
+            return false;
         var (id, sender) = (ReadNumber(message, "id"), ReadNumber(message, "p"));
         if (id != lastTakenId.GetValueOrDefault(sender, -1) + 1)
             return false;

@@ -87,6 +87,21 @@ public class LiveBattleTests : GameTest
         Assert.Equal(1, scene.currentRound);
     }
 
+    /// <summary>With these numbers, the server detects devices that wait for each other.</summary>
+    [Fact]
+    public void AWaitingDeviceReportsHowManyCommandsItKnows()
+    {
+        player.cache.vars.raw = new JObject { ["commandsToDeliver"] = new JArray { "ad" } };
+        BeginUsual();
+        peer.Say("""{"c":"ad","p":1,"id":0,"t":4}""");
+        IEnumerable<JObject> Heard(string? command) =>
+            peer.heard.Select(message => (JObject)JValue.FromJson(message)!).Where(message => message.String("c") == command);
+        Assert.True(HeadlessHost.RunUntil(() => Heard("check").Any(), 20_000));
+        var check = Heard("check").Last();
+        // Each batch repeats all commands, because the test doesn't acknowledge them.
+        Assert.Equal((Heard(null).Max(batch => batch.Count), 1), (check.Int("sent"), check.Int("taken")));
+    }
+
     [Fact]
     public void InvalidMessagesOfAPeerAreIgnored()
     {

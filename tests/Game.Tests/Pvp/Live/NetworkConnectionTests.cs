@@ -62,6 +62,7 @@ public class NetworkConnectionTests : GameTest
         Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":0,"p":0}"""));
         Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":2,"p":0}"""));
         Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":1,"p":3}"""));
+        Assert.Equal(NetworkEventType.MessageIgnored, Next("""{"c":"ad","id":1,"p":"x"}"""));
         Assert.Equal(NetworkEventType.Message, Next("""{"c":"ad","id":1,"p":0}"""));
         Assert.Equal(["""{"c":"delivered","id":0,"p":0}""", """{"c":"delivered","id":1,"p":0}"""], peer.heard);
         // All other messages are passed on.

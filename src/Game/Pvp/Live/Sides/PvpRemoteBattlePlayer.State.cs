@@ -162,9 +162,13 @@ public sealed partial class PvpRemoteBattlePlayer
                 _waitingPopup.Close();
         }
 
+        /// <summary>Tells the server that this device waits, and after which commands, so that it can detect a deadlock.</summary>
         private void AskForOtherDevice()
         {
-            connection.Send(config.MakeCheck("check", scene), NetworkConnection.NoQueue);
+            var question = config.MakeCheck("check", scene);
+            if (config.reportStateOnCheck)
+                (question["sent"], question["taken"]) = (connection.sentCommands, connection.takenCommands);
+            connection.Send(question, NetworkConnection.NoQueue);
             if (_waitingPopup == null && connection.networkStable)
                 Player.current.hostBehaviour.StartCoroutine(CountDown());
         }
