@@ -53,9 +53,13 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Clicks on the middle of something, as a player does. There must be a camera that shows it.</summary>
-    protected static void Click(Component shown)
+    protected static void Click(Component shown) => Click(PixelOf(shown));
+
+    protected static Vector2 PixelOf(Component shown) =>
+        QvGraphicsCore.FindCameraFor(shown.gameObject)!.WorldToScreen(shown.transform.position);
+
+    protected static void Click(Vector2 pixel)
     {
-        var pixel = QvGraphicsCore.FindCameraFor(shown.gameObject)!.WorldToScreen(shown.transform.position);
         InputFeed.TouchDown(1, pixel);
         Run(2);
         InputFeed.TouchUp(1, pixel);

@@ -88,6 +88,7 @@ public class SmithyTests : OnlineTest
             Click(recipe.craftButton);
             Answer(true);
             WaitFor<RewardPopup>().Close();
+            Answer(false);
             Assert.Equal((pieces, gold - pieces * recipe.recipe.cost.value), (Owned(name).amount, player.gold));
         }
         CloseAll();

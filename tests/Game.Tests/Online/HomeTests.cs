@@ -75,8 +75,10 @@ public class HomeTests : OnlineTest
         Prompts.Answer(yes: true);
         ClickOk<RewardPopup>();
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<LoadingPopup>() == null));
-        Assert.NotNull(player.GetItem(Item.Find("WeaponDagger")));
-        Click(smithy.okButton);
+        Prompts.Answer(yes: true);
+        Assert.Equal("WeaponDagger", player.GetEquippedItem(PlayerItemSlot.Weapon, player.mainEquipPreset)?.name);
+        ClickOk<HeroPopup>();
+        Assert.True(smithy == null);
         ClickOk<LevelUpPopup>();
         ClickOk<AlertPopup>();
         var library = WaitFor<SpellsLibraryPopup>();

@@ -76,6 +76,23 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void TheSecondClickOfADoubleClickDoesNotPressWhatTheFirstOneHasOpened()
+    {
+        Button<QvButton>("shop").Tap = _ =>
+        {
+            fired.Add("shop");
+            Button<QvButton>("yes", parent: Layer("question", 10).transform);
+        };
+        Run(1);
+        for (var clicks = 0; clicks < 4; clicks++, RunSeconds(0.2f))
+            Tap(0, 0);
+        Assert.Equal(["shop"], fired);
+        RunSeconds(0.5f);
+        Tap(0, 0);
+        Assert.Equal(["shop", "yes"], fired);
+    }
+
+    [Fact]
     public void OnlyOneOfTwoOverlappingButtonsIsTriggered()
     {
         Button<QvButton>("a");

@@ -19,7 +19,7 @@ public sealed class CraftingSession
     /// <summary>The costs of the recipe have changed.</summary>
     public bool rebuildCost;
 
-    public CraftItemsPopup? itemsPopup { get; private init; }
+    public CraftItemsPopup? itemsPopup { get; init; }
     public int itemId { get; private init; }
 
     /// <summary>Starts a craft; null when the player can't afford the immediate costs.</summary>

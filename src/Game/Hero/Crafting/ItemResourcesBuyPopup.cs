@@ -6,6 +6,9 @@ public sealed class ItemResourcesBuyPopup : Popup
     /// <summary>Purchases above this number of diamonds must be confirmed.</summary>
     public const int ALERT_COST = 10;
 
+    /// <summary>A second click within this time belongs to a double click, and doesn't buy another pack.</summary>
+    private const float DoubleClickSeconds = 0.4f;
+
     public QvButtonBase closeButton;
     public QvTextMesh resourceTitle;
     public QvTextMesh resourceAmount;
@@ -14,6 +17,8 @@ public sealed class ItemResourcesBuyPopup : Popup
 
     /// <summary>Index into <see cref="Tables.ItemResources"/>. Set by the opener.</summary>
     public int itemResourceIndex;
+
+    private double _lastPurchase = double.NegativeInfinity;
 
     private static Player player => Player.current;
 
@@ -33,6 +38,7 @@ public sealed class ItemResourcesBuyPopup : Popup
         it.buttons = [.. columns.Select(column => Kit.PriceButton(column, ""))];
         foreach (var (button, amount) in it.buttons.Zip(packs))
             button.Index = amount;
+        Kit.DiamondsBar(Kit.Cell(window.content, 160, 44), 0, 0);
     });
 
     [Example("material-shop")]
@@ -77,6 +83,8 @@ public sealed class ItemResourcesBuyPopup : Popup
     private void OnPackTap(QvButtonBase button)
     {
         var (amount, price) = (button.Index, button.Index * resource.DiamondCost);
+        if (Time.unscaled - _lastPurchase < DoubleClickSeconds)
+            return;
         if (price <= ALERT_COST)
             Buy(amount, price);
         else
@@ -92,6 +100,7 @@ public sealed class ItemResourcesBuyPopup : Popup
             DiamondShopPopup.ShowNotEnough();
             return;
         }
+        _lastPurchase = Time.unscaled;
         player.AddItemResource(resource.Id, amount);
         player.LogAction("buy.itemResources", new JObject
         {

@@ -28,9 +28,10 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
         ExampleGround.Show();
         SampleGame.Open(player);
         player.cache.vars.raw = new JObject { ["itemsMulticraft"] = new JArray { 1, 5, 10 } };
-        player.AddItemResource("leather", 17);
-        var recipe = (CraftingRecipeResource)CraftingRecipe.EnsurePalette().First(recipe => recipe.name == "ResourceLeather2");
-        Create(recipe, [new(CraftingResourceItemResource.Get("leather")!, 3)]);
+        player.AddGold(60_000);
+        player.AddItemResource("iron", 39);
+        var recipe = CraftingRecipe.EnsurePalette().First(recipe => recipe.name == "WeaponKingdom");
+        Create(recipe, [new(CraftingResourceItemResource.Get("iron")!, 4)]);
     }
 
     public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost)
@@ -63,7 +64,7 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
         {
             var amount = amounts[i].Int();
             ShowChoice(i, amount * factor, MultiCraft.IsAffordable(recipe, makeOut ? null : resourceCost, amount),
-                () => Choose(recipe, amount));
+                () => Choose(recipe, amount), makeOut ? default : recipe.cost with { value = amount * recipe.cost.value });
         }
     }
 

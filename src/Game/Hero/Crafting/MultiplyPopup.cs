@@ -10,7 +10,7 @@ public abstract class MultiplyPopup : Popup
     public QvTextMesh title;
     public QvTextMesh comment;
     public QvSprite image;
-    public TextButton[] buttons;
+    public PriceButton[] buttons;
 
     /// <summary>The chosen amount; -1 when the player has cancelled.</summary>
     public int result { get; private set; } = MultiplyItemCraftPopup.SKIP_CRAFT_AMOUNT;
@@ -28,7 +28,7 @@ public abstract class MultiplyPopup : Popup
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
         it.image = Kit.Sprite(stage, "", 0, 0);
         it.comment = Kit.Text(window.content, "", TextLook.Paper, 25);
-        it.buttons = [.. Enumerable.Range(0, choices).Select(_ => Kit.Button(window.actions, "", ButtonLook.Go))];
+        it.buttons = [.. Enumerable.Range(0, choices).Select(_ => Kit.PriceButton(window.actions, ""))];
     }
 
     protected void Describe(string title, string comment, QvSpriteBundle? bundle, string? picture)
@@ -40,8 +40,10 @@ public abstract class MultiplyPopup : Popup
     }
 
     /// <summary>Configures the button for one amount; it is disabled when the player can't afford it.</summary>
-    protected void ShowChoice(int index, int shown, bool isPossible, Action choose)
+    /// <param name="price">Money for the whole amount, without the materials.</param>
+    protected void ShowChoice(int index, int shown, bool isPossible, Action choose, GameCost price = default)
     {
+        buttons[index].Set(price);
         buttons[index].text = $"x{shown}";
         buttons[index].IsEnabled = isPossible;
         buttons[index].Tap = _ => choose();

@@ -90,6 +90,8 @@ public sealed class TavernPopupSlot : Component
             ["creature"] = new JObject { ["id"] = creature.className, ["count"] = count },
         });
         player.Save(false);
+        if (popup != null)
+            popup.Refresh();
     }
 
     private (int count, int price) GetOffer()

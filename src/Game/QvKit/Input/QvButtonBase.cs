@@ -118,6 +118,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     protected void Fire()
     {
         fireAction = true;
+        QvInputManager.current.ReportPressedButton();
         DoTap();
     }
 

@@ -128,7 +128,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         }
         _mode = QvInputMode.Touch;
         var info = QvTouchInfo.Init(id);
-        if (GetLayer(screenPoint) is not { } layer)
+        if (GetLayer(screenPoint) is not { } layer || IsStrayClick(screenPoint, layer))
         {
             info.ReturnToPool();
             return;

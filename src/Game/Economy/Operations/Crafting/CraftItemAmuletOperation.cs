@@ -76,5 +76,6 @@ public sealed class CraftItemAmuletOperation : CraftOperation
             pieces - ItemAmulet.GetAmountWoodAmulet(level), pieces, out var lowest, out var highest);
         var card = CommonUI.current.MakeItemAccessoryInfoPopup(owned, amulet, highest, true, lowest);
         yield return Utilities.WaitForPopup(card);
+        yield return OfferToEquip(amulet, CraftingRecipeItemAmulet.PromptEquipt);
     }
 }

@@ -92,6 +92,7 @@ public sealed class CraftItemOperation : CraftOperation
             ? Localization.GetMessageFormat("CraftItemOperation.MultiCraft", _amount, recipe.title)
             : Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", recipe.title);
         yield return Utilities.WaitForPopup(RewardPopup.Create(text, recipe.item!, 0));
+        var best = recipe.item!;
         foreach (var (name, amount) in extras)
         {
             if (FindRecipeByName(name) is not { cost.currency: GameCurrency.Diamonds } extra)
@@ -101,7 +102,10 @@ public sealed class CraftItemOperation : CraftOperation
             {
                 var reward = RewardItemConversionPopup.Create(message, extra as CraftingRecipeItemTriggered, 0);
                 yield return Utilities.WaitForPopup(reward);
+                if (!reward.result)
+                    best = extra.item!;
             }
         }
+        yield return OfferToEquip(best, CraftingRecipeItemBase.PromptEquip);
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Exchanges money and ingredients for something that the server confirms.</summary>
@@ -46,6 +48,15 @@ public abstract class CraftOperation : ItemOperation
         AddDetails(log);
         AddIngredients(log);
         return log;
+    }
+
+    /// <summary>
+    /// Does so only while the smithy is open: after a restart, the product of an unfinished craft can arrive anywhere.
+    /// </summary>
+    protected static IEnumerator OfferToEquip(Item item, Func<Item, CraftingSession, PromptPopup?> offer)
+    {
+        if (EngineObject.FindObjectOfType<CraftItemsPopup>() is { } smithy)
+            yield return Utilities.WaitForPopup(offer(item, new CraftingSession { itemsPopup = smithy }));
     }
 
     protected void AddIngredients(JObject log) => _resourceCost.ForEach(entry => entry.resource.Log(log, entry.amount));

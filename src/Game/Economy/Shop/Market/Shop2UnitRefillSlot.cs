@@ -138,9 +138,12 @@ public sealed class Shop2UnitRefillSlot : Component
             player.Save(false);
     }
 
-    /// <summary>The slot may hold another creature by the time the player answers.</summary>
+    /// <summary>
+    /// Also explains why the price was in gold a click ago. The slot may hold another creature by the time the player answers.
+    /// </summary>
     private void AskForDiamonds(CreatureMetadata wanted, int price) => PromptPopup.Ask(
-        Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price, Utilities.DiamondsWord(price)), () =>
+        Localization.GetMessageFormat("Shop2UnitRefillSlot.WhyDiamonds", player.cache.vars.everyNthCreature) + "\n"
+        + Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price, Utilities.DiamondsWord(price)), () =>
         {
             if (_slot.creature == wanted && _slot.ConsumeDiamonds(price))
                 player.Save(false);

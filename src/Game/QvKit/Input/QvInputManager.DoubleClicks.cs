@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Ignores the second click of a double click if the first one has opened or closed a popup there. Otherwise the second one
+/// would answer a question that the player hasn't read, or press a button that was hidden.
+/// </summary>
+public sealed partial class QvInputManager
+{
+    /// <summary>The longest time between two clicks of a series.</summary>
+    private const float DoubleClickSeconds = 0.4f;
+
+    /// <summary>After this time the player has seen the popup, so further clicks of the series are meant for it.</summary>
+    private const float SeriesSeconds = 1;
+
+    /// <summary>In pixels.</summary>
+    private const float DoubleClickDistance = 16;
+
+    private double _lastClickTime = double.NegativeInfinity;
+
+    // The last click that wasn't ignored.
+    private double _seriesTime;
+    private Vector2 _seriesPoint;
+    private QvInputLayer? _seriesLayer;
+    private bool _hasPressedButton;
+
+    /// <summary>Called by each button that is triggered.</summary>
+    internal void ReportPressedButton() => _hasPressedButton = true;
+
+    private bool IsStrayClick(Vector2 screenPoint, QvInputLayer layer)
+    {
+        var now = Time.unscaled;
+        var isInSeries = now - _lastClickTime < DoubleClickSeconds && now - _seriesTime < SeriesSeconds
+            && Vector2.Distance(screenPoint, _seriesPoint) < DoubleClickDistance;
+        _lastClickTime = now;
+        if (isInSeries && _hasPressedButton && layer != _seriesLayer)
+            return true;
+        _seriesTime = now;
+        _seriesPoint = screenPoint;
+        _seriesLayer = layer;
+        _hasPressedButton = false;
+        return false;
+    }
+}
