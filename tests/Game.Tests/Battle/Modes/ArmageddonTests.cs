@@ -50,6 +50,21 @@ public class ArmageddonTests : BattleTest
         Assert.Equal(5, scene.totalCreatures[1].count);
     }
 
+    /// <summary>Counting hit points applies mind control, which moves the stack to another side.</summary>
+    [Fact]
+    public void AStackCanChangeSidesWhileHitPointsAreCounted()
+    {
+        var (ours, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
+        Add(0, 0, ours, 20);
+        var traitor = Add(1, 0, ours, 30);
+        Add(2, 0, ours, 20);
+        Add(3, 0, theirs, 30);
+        scene.AddEffect(new GameObject("Control").AddComponent<ControlEffect>(), theirs, traitor, 1, null);
+        scene.currentRound = script.roundsBeforeCheck;
+        script.DoStartRound();
+        Assert.Equal(theirs, traitor.player);
+    }
+
     [Theory]
     [InlineData(3, 0, 50, 3)]
     [InlineData(0, 60, 50, 50)]

@@ -55,7 +55,8 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
 
     private static IEnumerable<BattlePlayerBase> sides => scene.players.Where(side => side.side != PlayerSide.Neutral);
 
-    private static int CountHp(BattlePlayerBase side) => side.aliveArmy.Sum(stack => stack.totalHitPoints);
+    /// <summary>Iterates over a copy: computing hit points applies mind control, which moves stacks to another side.</summary>
+    private static int CountHp(BattlePlayerBase side) => side.aliveArmy.ToArray().Sum(stack => stack.totalHitPoints);
 
     /// <summary>The damage of a strike at the current level.</summary>
     public ActionDamage GetDamage()
