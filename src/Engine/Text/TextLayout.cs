@@ -21,6 +21,9 @@ internal sealed class TextLayout
     private int wordStart;
     private int splitWords;
 
+    /// <summary>How many bold tags are open.</summary>
+    private int bolds;
+
     public ReadOnlySpan<PlacedGlyph> glyphs => CollectionsMarshal.AsSpan(placed);
     public int lineCount => lineWidths.Count;
     public float width { get; private set; }
@@ -28,45 +31,64 @@ internal sealed class TextLayout
     /// <param name="room">Lines break to stay within this width; 0 breaks none.</param>
     public void Arrange(string text, Font font, bool isBold, bool hasTags, float room, TextAlignment alignment)
     {
-        BreakLines(text, font, isBold, hasTags, room);
-        if (alignment == TextAlignment.Center && room > 0 && lineCount > 1)
-            EvenOut(text, font, isBold, hasTags, room);
+        placed.Clear();
+        lineWidths.Clear();
+        colors.Clear();
+        bolds = isBold ? 1 : 0;
+        foreach (var range in text.AsSpan().Split('\n'))
+        {
+            if (alignment == TextAlignment.Center && room > 0)
+                AddEvenLines(text.AsSpan(range), font, hasTags, room);
+            else
+                AddLines(text.AsSpan(range), font, hasTags, room);
+        }
         Align(alignment);
     }
 
     /// <summary>
-    /// Balances the line lengths: a single word below a long line would look bad, so lines get no more width than their number
-    /// needs.
+    /// Balances the line lengths of a paragraph: a single word below a long line would look bad, so lines get no more width than
+    /// their number needs.
     /// </summary>
-    private void EvenOut(string text, Font font, bool isBold, bool hasTags, float room)
+    private void AddEvenLines(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room)
     {
         const float Precision = 0.5f;
-        var (lines, split) = (lineCount, splitWords);
+        var (firstGlyph, firstLine, outerBolds, outerColors) = (placed.Count, lineWidths.Count, bolds, colors.ToArray());
+        AddLines(paragraph, font, hasTags, room);
+        var (end, split) = (lineWidths.Count, splitWords);
+        if (end - firstLine < 2)
+            return;
         for (var tooLittle = 0f; room - tooLittle > Precision;)
         {
             var middle = (room + tooLittle) / 2;
-            BreakLines(text, font, isBold, hasTags, middle);
-            if (lineCount > lines || splitWords > split)
+            Restart();
+            AddLines(paragraph, font, hasTags, middle);
+            if (lineWidths.Count > end || splitWords > split)
                 tooLittle = middle;
             else
                 room = middle;
         }
-        BreakLines(text, font, isBold, hasTags, room);
+        Restart();
+        AddLines(paragraph, font, hasTags, room);
+
+        void Restart()
+        {
+            placed.RemoveRange(firstGlyph, placed.Count - firstGlyph);
+            lineWidths.RemoveRange(firstLine, lineWidths.Count - firstLine);
+            bolds = outerBolds;
+            colors.Clear();
+            for (var i = outerColors.Length - 1; i >= 0; i--)
+                colors.Push(outerColors[i]);
+        }
     }
 
-    private void BreakLines(string text, Font font, bool isBold, bool hasTags, float room)
+    private void AddLines(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room)
     {
-        placed.Clear();
-        lineWidths.Clear();
-        colors.Clear();
         pen = 0;
-        lineStart = 0;
-        wordStart = 0;
+        lineStart = wordStart = placed.Count;
         splitWords = 0;
-        var bolds = isBold ? 1 : 0;
-        for (var i = 0; i < text.Length; i++)
+        for (var i = 0; i < paragraph.Length; i++)
         {
-            if (hasTags && text[i] == '<' && Markup.Read(text.AsSpan(i), out var length, out var color) is var tag and not Tag.None)
+            if (hasTags && paragraph[i] == '<' && Markup.Read(paragraph[i..], out var length, out var color) is var tag and not Tag.None)
             {
                 bolds += tag == Tag.Bold ? 1 : tag == Tag.EndOfBold ? -1 : 0;
                 if (tag == Tag.Color)
@@ -75,12 +97,10 @@ internal sealed class TextLayout
                     colors.TryPop(out _);
                 i += length - 1;
             }
-            else if (text[i] == '\n')
-                EndLine();
             else
-                Add(text[i], font, bolds > 0, room);
+                Add(paragraph[i], font, bolds > 0, room);
         }
-        EndLine();
+        lineWidths.Add(pen);
     }
 
     private void Add(char character, Font font, bool isBold, float room)
@@ -116,13 +136,6 @@ internal sealed class TextLayout
         }
         pen -= shift;
         lineStart = wordStart = from;
-    }
-
-    private void EndLine()
-    {
-        lineWidths.Add(pen);
-        pen = 0;
-        lineStart = wordStart = placed.Count;
     }
 
     private void Align(TextAlignment alignment)

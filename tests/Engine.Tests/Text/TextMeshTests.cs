@@ -64,6 +64,15 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
+    public void EachCentredParagraphIsBalancedByItself()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("A A A A A\nAAAAAi", TestFont.Latin, false, true, 3.5f, TextAlignment.Center);
+        var letters = layout.glyphs.ToArray().Where(glyph => glyph.Glyph.Character != ' ');
+        Assert.Equal([3, 2, 6], letters.CountBy(glyph => glyph.Line).Select(line => line.Value));
+    }
+
+    [Fact]
     public void LinesAreAlignedWithinTheBlock()
     {
         var layout = new TextLayout();

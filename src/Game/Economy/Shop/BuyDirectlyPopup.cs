@@ -41,7 +41,7 @@ public abstract class BuyDirectlyPopup : Popup
     protected void Configure(string text, int price)
     {
         _totalDiamonds = price;
-        notEnoughText.text = QvText.WrapRich(text, TextWrap);
+        notEnoughText.text = QvText.WrapEvenly(text, TextWrap);
         buyButton.Set(new GameCost(GameCurrency.Diamonds, price));
         buyButton.IsEnabled = price > 0;
         buyButton.Tap = _ => OnBuy();

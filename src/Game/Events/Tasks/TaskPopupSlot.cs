@@ -78,7 +78,7 @@ public sealed class TaskPopupSlot : Component
             stars[i].Play(i < progress.level ? "star_full" : "star_empty");
         reward.Show(new GameCost(
             progress.GetCurrency() == TasksCostCurrency.Diamonds ? GameCurrency.Diamonds : GameCurrency.Gold, progress.task.reward));
-        description.text = QvText.WrapRich(progress.GetDescription(), DescriptionWrap);
+        description.text = QvText.WrapEvenly(progress.GetDescription(), DescriptionWrap);
         completeIcon.opacity = progress.isCompleted ? 1 : 0;
         if (progress.isCompleted)
             ShowButton(isFree: true, "TaskPopup.TakeReward", 0);

@@ -16,9 +16,13 @@ public static partial class QvText
     public static string? WrapRich(string? s, int maxLength) => Wrap(s, maxLength, isRich: true);
 
     /// <summary>
-    /// The same for centred texts, with lines of about equal length: they are as short as possible without adding another line.
+    /// The same for centred texts: the lines of each paragraph are as short as possible without adding another line, and so have
+    /// about equal lengths.
     /// </summary>
-    public static string? WrapEvenly(string? s, int maxLength)
+    public static string? WrapEvenly(string? s, int maxLength) =>
+        s is null ? null : string.Join('\n', s.Split('\n').Select(paragraph => WrapParagraphEvenly(paragraph, maxLength)));
+
+    private static string? WrapParagraphEvenly(string s, int maxLength)
     {
         var even = WrapRich(s, maxLength);
         while (--maxLength > 0 && WrapRich(s, maxLength) is { } closer && closer.Count('\n') == even!.Count('\n'))

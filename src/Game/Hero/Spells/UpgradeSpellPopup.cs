@@ -37,7 +37,7 @@ public sealed partial class UpgradeSpellPopup : Popup
         _title.text = title;
         _cost.text = cost.ToString();
         _costRunes.text = costRunes.ToString();
-        _description.text = QvText.WrapRich(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
+        _description.text = QvText.WrapEvenly(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
         _image.ChangeBundle(iconSpriteBundle, iconSprite);
         closeButton.Tap = CloseHandler;
         okButton.Tap = _ =>
