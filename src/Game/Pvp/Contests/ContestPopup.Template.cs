@@ -11,8 +11,7 @@ public abstract partial class ContestPopup
     {
         var window = Kit.Window(at, titleKey, WindowStyle.Paper, Width);
         it.closeButton = window.close;
-        PvpModeTabs.Add(window.content, mode);
-        var cards = Kit.Row(window.content, Gap);
+        var cards = Kit.Row(PvpModeTabs.Add(window.content, mode), Gap);
         it.stage = ContestStage.Add(cards, CardWidth, CardHeight);
         var card = Kit.Cell(cards, CardWidth, CardHeight);
         Kit.Sheet(card, 0, 0, CardWidth, CardHeight);

@@ -9,8 +9,7 @@ public sealed partial class Duels2Popup
     {
         var window = Kit.Window(at, "Duels2Popup.Title", WindowStyle.Paper, Width);
         it.closeButton = window.close;
-        PvpModeTabs.Add(window.content, PvpMode.Duels);
-        var parts = Kit.Row(window.content, gap: 14);
+        var parts = Kit.Row(PvpModeTabs.Add(window.content, PvpMode.Duels), gap: 14);
         it.AddLadder(Kit.Cell(parts, SideWidth, Height));
         it.AddHero(Kit.Cell(parts, MiddleWidth, Height));
         var right = Kit.Column(parts, gap: 12);

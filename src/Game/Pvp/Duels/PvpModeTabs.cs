@@ -10,11 +10,14 @@ public sealed class PvpModeTabs : Component
     public TabRow tabs;
     public PvpMode current;
 
-    public static PvpModeTabs Add(Transform parent, PvpMode current, float width = 206)
+    /// <summary>Returns the column below the tabs. They touch its first row.</summary>
+    public static Transform Add(Transform parent, PvpMode current)
     {
-        var tabs = Kit.Tabs(parent, 0, 0, width, [.. TextKeys().Select(Localization.GetMessage)]);
+        var column = Kit.Column(parent, gap: -6);
+        var tabs = Kit.Tabs(Kit.Cell(column, 850, 50), 0, 0, 206, [.. TextKeys().Select(Localization.GetMessage)]);
         tabs.selected = (int)current;
-        return tabs.gameObject.AddComponent<PvpModeTabs>(it => (it.tabs, it.current) = (tabs, current));
+        tabs.gameObject.AddComponent<PvpModeTabs>(it => (it.tabs, it.current) = (tabs, current));
+        return column;
     }
 
     [TextKeys]

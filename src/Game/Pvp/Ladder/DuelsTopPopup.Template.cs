@@ -11,10 +11,11 @@ public sealed partial class DuelsTopPopup
     {
         var window = Kit.Window(at, "DuelsTopPopup.Title", WindowStyle.Paper, Width);
         it.exitButton = window.close;
-        PvpModeTabs.Add(window.content, PvpMode.Ladder);
-        var parts = Kit.Row(window.content, gap: 14);
-        it.AddRankings(Kit.Cell(parts, SideWidth, Height));
-        it.AddList(Kit.Cell(parts, LadderRow.Width + 20, Height));
+        const float InnerWidth = SideWidth + LadderRow.Width + 34;
+        var sheet = Kit.Cell(PvpModeTabs.Add(window.content, PvpMode.Ladder), InnerWidth, Height);
+        Kit.Sheet(sheet, 0, 0, InnerWidth, Height);
+        it.AddRankings(Kit.Group(sheet, "rankings", (SideWidth - InnerWidth) / 2 + 10));
+        it.AddList(Kit.Group(sheet, "ranking", (InnerWidth - LadderRow.Width) / 2 - 10));
         var news = Kit.Row(window.content, gap: 8);
         it.textUnderTop = Kit.Text(news, "", TextLook.Paper, 22);
         it.arenaChampionName = Kit.Text(news, "", TextLook.PaperBold, 22);
@@ -24,10 +25,10 @@ public sealed partial class DuelsTopPopup
     private void AddRankings(Transform at)
     {
         const float Step = 64;
-        const float Top = Height / 2 - 30;
+        const float Top = Height / 2 - 40;
         rankingButtons = [.. Enum.GetValues<Ranking>().Select(ranking => AddRanking(at, ranking, Top - (int)ranking * Step))];
         armyHelpButton = Kit.PictureButton(at, "button_hint", SideWidth / 2 - 22, Top - Step, 44);
-        (localLanguageButton, regionLabel) = AddSideButton(at, "icon_language", Kit.Common, 30 - Height / 2);
+        (localLanguageButton, regionLabel) = AddSideButton(at, "icon_language", Kit.Common, 40 - Height / 2);
     }
 
     private static TextButton AddRanking(Transform at, Ranking ranking, float y)
@@ -51,7 +52,6 @@ public sealed partial class DuelsTopPopup
 
     private void AddList(Transform at)
     {
-        Kit.Sheet(at, 0, 0, LadderRow.Width + 20, Height);
         var list = Kit.Group(at, "list");
         controller = Kit.Node(list);
         controller.startOpacity = 0;
