@@ -68,6 +68,9 @@ public abstract class ComplexBundleType
 
     public abstract void WriteData(JObject itemData);
 
+    /// <summary>The rarity in whose colour the icon is framed; null for an icon without a frame.</summary>
+    public virtual int? frameRarity => null;
+
     /// <summary>Sets the icon, which the caller scales. A hero is shown as an animated clip instead.</summary>
     public abstract void SetIcon(QvSprite sprite, ClipController clip);
 

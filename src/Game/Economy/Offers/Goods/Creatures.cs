@@ -19,6 +19,8 @@ public abstract class CreatureGood : LocalGood
     public override string unavailableText => Localization.GetMessage(isFull ? "ComplexBundleCreature.Full"
         : enabledUnavailableButton ? "SpellsHeroSlot.ContentLockedSearch0" : "ComplexBundleCreature.Missing");
 
+    public override int? frameRarity => Kit.RarityOf((int)_metadata.rareness);
+
     /// <summary>Shows a creature that the player lacks as a dark silhouette.</summary>
     public override void SetIcon(QvSprite sprite, ClipController clip)
     {

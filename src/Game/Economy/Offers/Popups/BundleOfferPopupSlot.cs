@@ -33,11 +33,12 @@ public sealed class BundleOfferPopupSlot : Component
         var picture = Math.Min(size.Y - 72, size.X - 74);
         var at = Kit.Cell(container, width, height);
         Kit.Stretched(at, "card_gold", 0, 0, width, height, "Shop");
+        Kit.RarityFrame(at, good.frameRarity, 0, PictureY, picture);
         var image = Kit.Sprite(at, "", 0, PictureY);
         var clip = Kit.Clip(Kit.Group(at, "figure", 0, PictureY - 8 - picture / 2), 0, 0, picture / 164);
         good.SetIcon(image, clip);
         image.color = Color.white;
-        image.Fit(picture);
+        image.Fit(good.frameRarity is null ? picture : picture * Kit.FramedShare);
         Kit.Badge(at, picture / 2 + 3, PictureY + 8 - picture / 2, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
         var title = Kit.Label(at, good.title, 0, 33 - height / 2, TextLook.PaperBold, 19, wrapWidth: width - 16);
         if (tap is not null)

@@ -39,6 +39,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var at = Kit.Cell(parent, Width, Height);
         var node = Kit.Node(at);
         Kit.Stretched(at, GetGround(offer), 0, 0, Width, Height, "Shop");
+        Kit.RarityFrame(at, offer.type.frameRarity, 0, 74, IconSize);
         var image = Kit.Sprite(at, "", 0, 74);
         var mark = Kit.Sprite(at, "", -48, 32);
         var stage = Kit.Group(at, "figure", 0, 12);
@@ -80,7 +81,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     private void Configure()
     {
         good.SetIcon(image, clip);
-        image.Fit(IconSize);
+        image.Fit(good.frameRarity is null ? IconSize : IconSize * Kit.FramedShare);
         good.SetUnderExtra(underExtra);
         underExtra.Fit(MarkSize);
         title.text = good.title;

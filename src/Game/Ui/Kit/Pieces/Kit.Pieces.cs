@@ -69,6 +69,16 @@ public static partial class Kit
         return bar.gameObject.AddComponent<ProgressBar>(it => (it.fill, it.label) = (fill, label));
     }
 
+    /// <summary>The size of a picture in a frame that has its own background, in parts of the frame.</summary>
+    public const float FramedShare = 0.84f;
+
+    /// <summary>Adds a frame in the colour of a rarity behind a picture, or none for null.</summary>
+    public static void RarityFrame(Transform parent, int? rarity, float x, float y, float size)
+    {
+        if (rarity is { } colour)
+            Sprite(parent, "slot_" + colour, x, y, size);
+    }
+
     /// <summary>A tile for a creature, an item, a spell or a resource; see <see cref="ThingTile"/>.</summary>
     public static ThingTile Tile(Transform parent, float size = 96)
     {

@@ -93,7 +93,7 @@ public sealed class ThingTile : Component
     public void Show(QvSpriteBundle? bundle, string sprite, int rarity, bool fills = false)
     {
         frame.Play("slot_" + Math.Clamp(rarity, 0, Kit.Rarities - 1));
-        picture.ShowFitted(bundle, sprite, size * (fills ? 0.84f : 0.72f));
+        picture.ShowFitted(bundle, sprite, size * (fills ? Kit.FramedShare : 0.72f));
     }
 
     /// <summary>Shows an empty slot.</summary>
