@@ -22,7 +22,7 @@ public sealed partial class ClansPopupInfo
         it.rating = ChoiceLine.Add(window.content, "ClansPopupInfo.MinRating", Width);
         Kit.Sprite(it.rating.transform, "medal", 0, 0, IconSize);
         it.languages = ChoiceLine.Add(window.content, "ClansPopupInfo.Language", Width);
-        Kit.Sprite(it.languages.transform, "icon_language", 0, 0, IconSize);
+        Kit.Sprite(it.languages.transform, "world", 0, 0, 56, "Duels");
         it.foundedLabel = Kit.Text(window.content, "", TextLook.PaperNote, 20);
         it.leaderLabel = Kit.Text(window.content, "", TextLook.PaperError, 20, wrapWidth: Width);
         it.adNode = Kit.Node(Kit.Group(window.actions, "ad"));

@@ -54,6 +54,10 @@ public static partial class Utilities
     public static string DiamondsWord(int count) =>
         Localization.GetMessage(QvText.Decline(count, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"));
 
+    /// <summary>At most two decimal places, with the decimal separator of the language.</summary>
+    public static string FormatDecimal(float number) =>
+        number.ToString("0.##", CultureInfo.InvariantCulture).Replace(".", Localization.GetMessage("Common.DecimalSeparator"));
+
     /// <summary>A chance from 0 to 1 in a word; certainty as a number.</summary>
     public static string ChanceToString(float chance)
     {

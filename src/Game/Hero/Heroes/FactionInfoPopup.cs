@@ -49,7 +49,7 @@ public sealed partial class FactionInfoPopup : Popup
         (other, title) =>
         {
             var loss = -Relations.GetValueOfRelation(faction, other);
-            return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({loss:0.##})");
+            return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({Utilities.FormatDecimal(loss)})");
         });
 
     /// <summary>Lists matching factions that the player has unlocked, without an "and" while others are locked.</summary>

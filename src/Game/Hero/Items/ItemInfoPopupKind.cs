@@ -15,7 +15,7 @@ public sealed class ItemInfoPopupKind : Component
     {
         var row = new GameObject("Kind").transform;
         var node = row.gameObject.AddComponent<QvOpacityController>();
-        row.gameObject.AddComponent<LayoutGroup>(it => it.gap = 8);
+        row.gameObject.AddComponent<LayoutGroup>(it => it.gap = 14);
         var place = Kit.Cell(row, Size, Size);
         var light = Kit.Selection(place, 0, 0, Size, Size);
         light.startOpacity = 0;

@@ -51,7 +51,7 @@ public sealed class Duels2PopupPvpSettings : Popup
 
     private bool isWhole => goldFactor == MathF.Floor(goldFactor);
 
-    private string DescribeFactor() => isWhole ? ((int)goldFactor).ToString() : goldFactor.ToString("0.##", Tables.NumberFormat);
+    private string DescribeFactor() => Utilities.FormatDecimal(goldFactor);
 
     private string DescribeTimes()
     {

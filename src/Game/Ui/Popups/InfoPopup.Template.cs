@@ -14,7 +14,7 @@ public partial class InfoPopup
         Kit.Stretched(at, "stage_blue", Left, 40, 190, 200);
         it._image = Kit.Sprite(at, "", Left, 40);
         it._image.startScale = new Vector2(1.4f);
-        it._clip = Kit.Clip(at, Left, -34, 0.8f);
+        it._clip = Kit.Clip(at, Left, -34, 0.7f);
         it._comment = Kit.Label(at, "", Left, -80, TextLook.PaperNote, size: 20);
         FitText.Add(it._comment, 190);
         it._iconMana = Kit.Sprite(at, "mana", Left - 66, 116, size: 36);

@@ -17,7 +17,7 @@ public partial class SettingsOtherPopup : Popup
     [Template("Popups/SettingsOtherPopup")]
     private static SettingsOtherPopup Template() => Kit.Popup<SettingsOtherPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsPopup.Options"), 580, 290);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsPopup.OptionsTitle"), 580, 290);
         it._volumeButton = Kit.Button(
             at, Localization.GetMessage("SettingsVolumePopup.Title"), 0, 26, 400, 62, ButtonLook.Info, "icon_sound");
         it._gameplayButton = Kit.Button(

@@ -35,11 +35,21 @@ public sealed partial class BattleEndPopup
                 shown.SetActive(teamFightPoints > 0);
         if (ratingText == null)
             return;
+        if (teamFightPoints <= 0)
+            CentreOverLosses();
         ShowRating();
         if (Player.current.cache.vars.duelStarsMode != 0)
             ShowMedalShare(share);
         else
             ShowMedals();
+    }
+
+    /// <summary>Without the points of a team, there is one element for each half of the window.</summary>
+    private void CentreOverLosses()
+    {
+        ratingLayout!.transform.At(-Inner / 4, 0);
+        foreach (var points in new[] { killsMedals, percentMedals, prestige, huntPoints })
+            points!.transform.At(Inner / 4, 0);
     }
 
     /// <summary>A share of the enemies' leadership, from 0 to 1.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Hexbanner;
 
@@ -35,7 +34,7 @@ public abstract class AdvertisedOffer : TimeOffer
     /// <summary>Null when there is no advantage to advertise.</summary>
     public string? GetHeadline()
     {
-        var value = displayValue.ToString("0.##", CultureInfo.InvariantCulture);
+        var value = Utilities.FormatDecimal(displayValue);
         return display switch
         {
             BundleOfferDisplay.Percent => Localization.GetMessageFormat("BundleOfferPopup.Discount", value),

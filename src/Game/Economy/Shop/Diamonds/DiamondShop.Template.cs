@@ -35,7 +35,7 @@ public sealed partial class DiamondShopPopup
         it.topDescription = Kit.Text(head, "", TextLook.PaperBold, 23, wrapWidth: 210);
         it.lowDescription = Kit.Text(column, "", TextLook.PaperNote, 20, wrapWidth: SideWidth - 30);
         it.bonusesButton = Kit.Button(column, "DiamondShopPopup.Bonuses", ButtonLook.Info);
-        it.blessingSlots = Kit.Column(column, gap: 8);
+        it.blessingSlots = Kit.Column(column, gap: 12);
         var purse = Kit.MoneyPill(Kit.Cell(column, 150, 44), "diamond", 0, 0, 140);
         purse.gameObject.AddComponent<PlayerDiamondsBar>(bar => bar.amountText = purse);
     }

@@ -33,6 +33,7 @@ public sealed class ShopPopupItemSlot : Component
         if (item is null)
         {
             image.Clear();
+            unitText.text = Localization.GetMessage("ShopPopup.NoUnit");
             buyButton.IsEnabled = false;
             return;
         }
