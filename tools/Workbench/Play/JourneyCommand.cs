@@ -24,9 +24,11 @@ internal static class JourneyCommand
     /// <summary>Stores the game time at which a run ended, because it is far ahead of the system's clock.</summary>
     private const string TimeFile = "journey.time";
 
-    [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--taps] [--saves FOLDER]",
+    [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--taps] [--saves FOLDER] "
+        + "[--rehearse 50]",
         "plays a new game by clicks against the server, and prints a line for each level, or with --each for each battle; fails on errors "
-        + "and dead ends; --days plays all modes for so many days, and lists what wasn't covered; --saves keeps the game, and continues it next time")]
+        + "and dead ends; --days plays all modes for so many days, and lists what wasn't covered; --saves keeps the game, and continues it next "
+        + "time; --rehearse then repeats each battle of the campaign, and prints how many the player wins")]
     private static int Run(Arguments arguments)
     {
         var goal = arguments.Text("until", "story");
@@ -54,12 +56,15 @@ internal static class JourneyCommand
             Clock.Skip(firstDay - Clock.utcNow);
         using var world = new InProcessServer();
         Startup.OpenFirstScene();
+        var rehearsals = new Rehearsals();
         var hasArrived = arguments.Has("days")
             ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"), arguments.Has("taps"))
             : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000),
-                arguments.Has("each"));
+                arguments.Has("each"), rehearsals: rehearsals);
         AppLifecycle.Shutdown();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
+        if (arguments.Has("rehearse"))
+            rehearsals.Print(arguments.Whole("rehearse", 50, least: 1));
         return hasArrived && errors == 0 ? 0 : 1;
     }
 
@@ -111,7 +116,8 @@ internal static class JourneyCommand
     }
 
     /// <param name="isOver">Checked after every frame. By default the run ends with the story or the islands.</param>
-    private static bool Play(InProcessServer world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
+    private static bool Play(InProcessServer world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null,
+        Rehearsals? rehearsals = null)
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
@@ -127,6 +133,7 @@ internal static class JourneyCommand
                 Restart(nextEvening);
             }
             HeadlessHost.Run();
+            rehearsals?.Step();
             if (tellsEach && traveller.battles != told && (told = traveller.battles) > 0)
                 TellBattle(BattleScene.current);
             if (Player.current.hasContent && level != Player.current.level)
