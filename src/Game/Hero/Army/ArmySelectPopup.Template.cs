@@ -42,10 +42,17 @@ public sealed partial class ArmySelectPopup
         hints.Explain(equipPresetButton, () => Describe("Equipment"));
         foreach (var unit in _units)
             hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
+        foreach (var cell in _factionUnits)
+            hints.Explain(cell.tile.button, () => ExplainFull(cell.creature));
     }
 
     private static Hint Describe(string key) => new(
         Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
+
+    /// <summary>Tells why a tap adds no creature to a squad without a free slot.</summary>
+    private Hint? ExplainFull(CreatureMetadata? creature) =>
+        creature == null || squad.Contains(null) || squad.Contains(creature) || player.GetAvaliableUnit(creature.className) is null ? null
+            : new Hint(creature.title, Localization.GetMessage("ArmySelectPopup.Full"));
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>

@@ -50,4 +50,8 @@ public sealed class HeroPopupSlot : Component
         news.opacity = canTap && item is null ? 1 : 0;
         tile.Tap = canTap ? () => _popup.OnSlotTap(this) : null;
     }
+
+    /// <summary>Tells where to get the first item for this slot. Null if the player has one.</summary>
+    public Hint? ExplainEmpty() => _popup.CanTap(this) ? null
+        : new Hint(Localization.GetMessage("HeroItemsPopup." + slot), Localization.GetMessage("HeroItemsPopup.Empty"));
 }

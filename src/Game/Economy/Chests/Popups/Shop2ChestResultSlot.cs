@@ -36,9 +36,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         ShowIcon(result);
         result.ConfigureBottomText(bottomLabel);
         result.ConfigureBottomSprite(bottomIcon);
-        result.SetHelpMessage(helpMessage, false);
-        if (string.IsNullOrEmpty(helpMessage.text))
-            helpMessage.text = GetName(result);
+        ShowHelpMessage(result, false);
         commentLabel.text = result.GetComment() ?? "";
         commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
     }
@@ -65,7 +63,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         else
             scroll.ConfigureBottomText(bottomLabel);
         spellCount.text = $"{Utilities.Paint(has >= last || has == next ? reached : onTheWay, has.ToString())}/{next}";
-        scroll.SetHelpMessage(helpMessage, forceEmpty);
+        ShowHelpMessage(scroll, forceEmpty);
     }
 
     /// <summary>Shows an item that the heaven forge can make, with its chance.</summary>
@@ -81,6 +79,14 @@ public sealed partial class Shop2ChestResultSlot : Component
         hintButton.GetComponent<QvSprite>()!.opacity = 1;
         hintButton.IsEnabled = true;
         hintButton.Tap = _ => item.item?.ShowHint(Player.current.GetItem(item.item));
+    }
+
+    /// <summary>Shows the note about the reward, or its name if there is none.</summary>
+    private void ShowHelpMessage(ChestResult result, bool forceEmpty)
+    {
+        result.SetHelpMessage(helpMessage, forceEmpty);
+        if (string.IsNullOrEmpty(helpMessage.text))
+            helpMessage.text = GetName(result);
     }
 
     /// <summary>The name of a reward whose bottom label only tells its rareness.</summary>
