@@ -61,14 +61,18 @@ public sealed class ClipAsset : EngineObject
         return frames;
     }
 
+    /// <summary>Converts the motions for the figure. Without this call, it happens when the clip is first drawn.</summary>
+    public void Prepare() => EnsureLayers();
+
     /// <summary>The pose at a share of the duration, from 0 to 1. A rider's motion is added to that of the mount.</summary>
     internal void Sample(float time, FigurePose pose)
     {
         pose.Rest(figure!.parts.Length);
-        layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure))];
-        foreach (var layer in layers)
+        foreach (var layer in EnsureLayers())
             layer.AddTo(pose, time);
     }
+
+    private FigureMotion[] EnsureLayers() => layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure!))];
 }
 
 public sealed record ClipSequence(string name, IReadOnlyList<ClipFrame> frames);

@@ -4,6 +4,7 @@ namespace Hexbanner;
 public sealed class MapCreature : Component
 {
     private ClipController player;
+    private ClipAsset? rare;
 
     /// <param name="place">The parent object. The creature uses the opacity controller of this object.</param>
     /// <param name="kind">The name of the creature's clips.</param>
@@ -12,10 +13,10 @@ public sealed class MapCreature : Component
     {
         var player = Kit.Clip(place, 0, 0, MathF.Abs(scale));
         player.transform.localScale = new Vector3(scale, MathF.Abs(scale), 1);
-        place.gameObject.AddComponent<MapCreature>(it => it.player = player);
+        var rare = ClipAsset.Load($"Figures/{kind}/e_unit_rare");
+        place.gameObject.AddComponent<MapCreature>(it => (it.player, it.rare) = (player, rare));
         place.gameObject.AddComponent<WorldMapUnitRare>(it => (it.player, it.idle, it.rare, it.opacityController) = (
-            player, ClipAsset.Load($"Figures/{kind}/e_unit_idle"), ClipAsset.Load($"Figures/{kind}/e_unit_rare"),
-            place.gameObject.GetComponent<QvOpacityController>()));
+            player, ClipAsset.Load($"Figures/{kind}/e_unit_idle"), rare, place.gameObject.GetComponent<QvOpacityController>()));
     }
 
     protected override void EachFrame()
@@ -23,5 +24,7 @@ public sealed class MapCreature : Component
         var isSeen = WorldMap.current is { } map && map.view.IsVisible(transform.position.X);
         player.enabled = isSeen;
         player.clip!.enabled = isSeen;
+        if (isSeen)
+            rare?.Prepare();
     }
 }
