@@ -11,14 +11,20 @@ internal static class StatusRules
         var rules = call.Server.Rules["status"];
         foreach (var (key, value) in rules.Object("status")!)
             status[key] = Growth.Resolve(call, value);
+        var season = Calendar.Season(call);
+        status["vars"] = call.Server.Rules.Merge("vars", season, call.Account.Level, () => MakeVars(call, season));
+    }
+
+    private static JObject MakeVars(Call call, Period season)
+    {
+        var rules = call.Server.Rules["status"];
         var vars = Copy(call.Server.Rules["vars"]);
         foreach (var row in rules.Array("varsByLevel")!)
             if (row.Int("fromLevel") <= call.Account.Level)
                 Merge(vars, row.Object("vars")!);
-        var season = Calendar.Season(call);
         Merge(vars, season.EntryOf(rules.Object("seasons").Array("cycle")!).Object("vars")!);
         vars["currentSeason"] = season.Id;
-        status["vars"] = vars;
+        return vars;
     }
 
     /// <summary>Merges the changes recursively. Objects inside the target are copied first, because the rules own them.</summary>

@@ -6,9 +6,17 @@ namespace Hexbanner.Server;
 public sealed class Rules
 {
     private readonly ConcurrentDictionary<string, JObject> files = [];
+    private readonly ConcurrentDictionary<(string, long, int), JObject> merged = [];
 
     /// <summary>A file by its name, without extension.</summary>
     public JObject this[string name] => files.GetOrAdd(name, Read);
+
+    /// <summary>
+    /// Rules that change with the period of an event and with the player's level. They are created once for each, and serialized in
+    /// advance.
+    /// </summary>
+    public JObject Merge(string name, Period period, int level, Func<JObject> create) =>
+        merged.GetOrAdd((name, period.Id, level), _ => create().KeepJson());
 
     private static JObject Read(string name)
     {

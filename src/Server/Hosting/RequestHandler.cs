@@ -1,5 +1,5 @@
+using System.Buffers;
 using System.Net.Mime;
-using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -19,6 +19,10 @@ public sealed class RequestHandler(GameServer server)
         MultipartBodyLengthLimit = MaxBytes,
     };
 
+    /// <summary>Reused, because every reply contains the long status.</summary>
+    [ThreadStatic]
+    private static JsonWriter? writer;
+
     public async Task Handle(HttpContext context)
     {
         if (!HttpMethods.IsPost(context.Request.Method))
@@ -36,10 +40,18 @@ public sealed class RequestHandler(GameServer server)
         var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
             ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
             : server.Answer(action, form, address);
-        var bytes = Encoding.ASCII.GetBytes(reply.ToJson());
-        context.Response.ContentType = MediaTypeNames.Application.Json;
-        context.Response.ContentLength = bytes.Length;
-        await context.Response.Body.WriteAsync(bytes, context.RequestAborted);
+        Write(reply, context.Response);
+        await context.Response.BodyWriter.FlushAsync(context.RequestAborted);
+    }
+
+    private static void Write(JObject reply, HttpResponse response)
+    {
+        var json = writer ??= new JsonWriter();
+        json.Clear();
+        JValue.WriteJson(reply, json);
+        response.ContentType = MediaTypeNames.Application.Json;
+        response.ContentLength = json.utf8.Length;
+        response.BodyWriter.Write(json.utf8);
     }
 
     /// <summary>Null if the request has no valid form.</summary>

@@ -127,6 +127,19 @@ public class JsonTests : GameTest
         Assert.Equal([9, 2, 4], numbers);
     }
 
+    [Fact]
+    public void AnObjectThatKeepsItsJsonIsSerializedAgainAfterAChange()
+    {
+        var kept = new JObject { ["a"] = 1 }.KeepJson();
+        var reply = new JObject { ["kept"] = kept, ["b"] = 2 };
+        Assert.Equal("{\"kept\":{\"a\":1},\"b\":2}", reply.ToJson());
+        kept["a"] = 3;
+        kept["c"] = 4;
+        Assert.Equal("{\"a\":3,\"c\":4}", kept.ToJson());
+        kept.KeepJson().Remove("a");
+        Assert.Equal("{\"c\":4}", kept.ToJson());
+    }
+
     /// <summary>The whole Unicode range survives, whatever the writer escapes.</summary>
     [Fact]
     public void EveryCharacterSurvivesAJsonRoundTrip()

@@ -15,10 +15,26 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
     private int used;
     private Stack<int>? freed;
     private Dictionary<string, int>? index;
+    private byte[]? json;
 
     public JObject() : this(0) { }
 
     public override JValueType ValueType => JValueType.Object;
+
+    /// <summary>The text that <see cref="KeepJson"/> has stored; otherwise empty.</summary>
+    internal ReadOnlySpan<byte> keptJson => json;
+
+    /// <summary>
+    /// Serializes the object in advance, for one that is sent many times. The objects and arrays in it mustn't change afterwards.
+    /// </summary>
+    public JObject KeepJson()
+    {
+        json = null;
+        var writer = new JsonWriter();
+        WriteJson(this, writer);
+        json = writer.utf8.ToArray();
+        return this;
+    }
 
     public int Count => used - (freed?.Count ?? 0);
 
@@ -27,6 +43,7 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
         get => Find(key) is >= 0 and var place ? pairs[place].Value : throw new KeyNotFoundException($"There is no \"{key}\".");
         set
         {
+            json = null;
             if (Find(key) is >= 0 and var place)
                 pairs[place] = new(key, value);
             else
@@ -38,6 +55,7 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
     {
         if (ContainsKey(key))
             throw new ArgumentException($"There is a \"{key}\" already.");
+        json = null;
         Insert(key, value);
     }
 
@@ -55,6 +73,7 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
         var place = Find(key);
         if (place < 0)
             return false;
+        json = null;
         pairs[place] = default;
         (freed ??= new()).Push(place);
         index?.Remove(key);
@@ -64,6 +83,7 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
     public void Clear()
     {
         Array.Clear(pairs);
+        json = null;
         used = 0;
         freed = null;
         index = null;

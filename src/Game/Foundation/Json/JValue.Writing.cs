@@ -32,6 +32,11 @@ public abstract partial class JValue
 
     private static void WriteObject(JObject value, JsonWriter writer)
     {
+        if (!value.keptJson.IsEmpty)
+        {
+            writer.WriteReady(value.keptJson);
+            return;
+        }
         writer.WriteObjectStart();
         foreach (var (name, property) in value)
         {
