@@ -13,9 +13,24 @@ internal static class ServerBenchmarks
     private const int SaveLetters = 30_000;
 
     [Benchmark("server")]
-    private static IEnumerable<Measured> Measure() => Run().GetAwaiter().GetResult();
+    private static IEnumerable<Measured> Measure()
+    {
+        var seconds = OwnProcess.ReadSeconds("ask-server");
+        yield return new Measured("reply with the status of an account", seconds[0] * 1000, "ms", 1, 5);
+        yield return new Measured("save of 30 KB to the server", seconds[1] * 1000, "ms", 5, 16);
+        yield return new Measured("decision from one live player to another", seconds[2] * 1000, "ms", 1, 5);
+        yield return new Measured($"saves of {Players} players at once", 1 / seconds[3], "a second", 400, 100);
+    }
 
-    private static async Task<List<Measured>> Run()
+    [Command("ask-server", "", "used by bench: prints the seconds for a status, a save, a message between live players, and one of many saves")]
+    private static int Run(Arguments arguments)
+    {
+        foreach (var seconds in Run().GetAwaiter().GetResult())
+            Console.WriteLine($"{seconds:0.0000000}");
+        return 0;
+    }
+
+    private static async Task<double[]> Run()
     {
         var folder = Directory.CreateTempSubdirectory("hexbanner-bench-").FullName;
         try
@@ -32,13 +47,7 @@ internal static class ServerBenchmarks
             });
             decider.Dispose();
             listener.Dispose();
-            return
-            [
-                new("reply with the status of an account", status, "ms", 1, 5),
-                new("save of 30 KB to the server", save, "ms", 5, 16),
-                new("decision from one live player to another", command, "ms", 1, 5),
-                new($"saves of {Players} players at once", await CountSaves(host), "a second", 400, 100),
-            ];
+            return [status, save, command, await SaveAtOnce(host)];
         }
         finally
         {
@@ -53,13 +62,14 @@ internal static class ServerBenchmarks
         {
             var start = Stopwatch.GetTimestamp();
             await request();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         Array.Sort(times);
         return times[Requests / 2];
     }
 
-    private static async Task<double> CountSaves(ServerHost host)
+    /// <returns>Seconds per save.</returns>
+    private static async Task<double> SaveAtOnce(ServerHost host)
     {
         const int savesOfOne = 20;
         var players = await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => ServerBenchmarkPlayer.Join(host, SaveLetters)));
@@ -69,6 +79,6 @@ internal static class ServerBenchmarks
             for (var i = 0; i < savesOfOne; i++)
                 await player.Save();
         }));
-        return Players * savesOfOne / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        return Stopwatch.GetElapsedTime(start).TotalSeconds / (Players * savesOfOne);
     }
 }
