@@ -40,7 +40,7 @@ public sealed partial class LobbyScreen
         it.playAsGuest = Main(at, "LobbyScreen.NewGame", -130);
         it.playAsVK = Second(at, "LobbyScreen.SignIn", -212, ButtonLook.Info);
         it.center = Kit.Group(at, "providers", 0, -274);
-        it.iconPrototype = static (icons, sprite, x) => Kit.Sprite(icons, sprite, x, 0, 38, "Duels2Popup");
+        it.iconPrototype = static (icons, sprite, x) => Kit.Sprite(icons, sprite, x, 0, 54, "Duels2Popup");
     }
 
     private static void AddGuest(LobbyScreen it, Transform at)

@@ -88,8 +88,7 @@ public static partial class Kit
     private static (QvTextMesh amount, QvButtonBase buy) BuyPill(
         Transform parent, string icon, float x, float y, float width)
     {
-        var amount = MoneyPill(parent, icon, x, y, width);
-        amount.transform.localPosition -= new Vector3(22, 0, 0);
+        var amount = MoneyPill(parent, icon, x, y, width, margin: 34);
         var buy = PictureButton(parent, "button_plus", x + width / 2 - 12, y);
         buy.TouchArea = new Rect(20 - width, -24, width + 4, 48);
         return (amount, buy);

@@ -66,11 +66,13 @@ public static partial class Kit
 
     /// <summary>An amount of money; the coin overlaps the left end. The returned label shows the number.</summary>
     public static QvTextMesh MoneyPill(
-        Transform parent, string icon, float x, float y, float width = 146, float iconSize = 44, int textSize = 22)
+        Transform parent, string icon, float x, float y, float width = 146, float iconSize = 44, int textSize = 22, float margin = 12)
     {
         Stretched(parent, "pill", x, y, width, 40);
         Sprite(parent, icon, x - width / 2 + iconSize / 4, y, iconSize);
-        return Label(parent, "0", x + width / 2 - 12, y, TextLook.Button, textSize, TextAnchor.MiddleRight);
+        var amount = Label(parent, "0", x + width / 2 - margin, y, TextLook.Button, textSize, TextAnchor.MiddleRight);
+        FitText.Add(amount, width - margin - 0.7f * iconSize);
+        return amount;
     }
 
     /// <summary>

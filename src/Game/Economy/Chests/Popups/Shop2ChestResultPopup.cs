@@ -99,10 +99,12 @@ public partial class Shop2ChestResultPopup : Popup
         if (type == ChestResultType.Spells)
             source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
         else if (type == ChestResultType.Prison)
-            source.ShowFitted(QvSpriteBundle.Load("MapIcons"), "prison", 0.8f * SourceSize);
+            ShowPrison("prison");
         else if (openChest is not null)
             source.ShowFitted(QvSpriteBundle.Load("Shop"), openChest, SourceSize);
     }
+
+    private void ShowPrison(string icon) => source!.ShowFitted(QvSpriteBundle.Load("MapIcons"), icon, 0.8f * SourceSize);
 
     private static string? FindOpenChest(ChestType? chest) => chest switch
     {
@@ -157,6 +159,8 @@ public partial class Shop2ChestResultPopup : Popup
         slot.opacityController.opacityController = opacityController;
         ConfigureSlot(slot, result);
         Destroy(locked.gameObject);
+        if (type == ChestResultType.Prison && source != null)
+            ShowPrison("prison_open");
         if (++_nextSlot == results.Count)
             StartCoroutine(ShowButton(finalSeconds));
     }
