@@ -7,11 +7,14 @@ public sealed partial class BattleEvent : CooldownEvent
 {
     private const int MinLevelToWait = 7;
 
+    /// <summary>Saved when the player has heard the dialogue before the battle. It isn't repeated when he comes back.</summary>
+    private const string HeardKey = "heard";
+
     public string campaignId = "";
     public string battleId = "";
     public string arena = "";
 
-    /// <summary>Names of map script routines that run before the battle and after a victory.</summary>
+    /// <summary>Names of map script routines that run before the first battle and after a victory.</summary>
     public string onFire = "";
     public string onComplete = "";
 
@@ -46,12 +49,15 @@ public sealed partial class BattleEvent : CooldownEvent
     protected override IEnumerator FireUnlocked()
     {
         var isClosed = isClosedByServer;
-        yield return StartScript(isClosed ? "ChatComingSoon" : onFire);
+        if (isClosed || !config.Bool(HeardKey))
+            yield return StartScript(isClosed ? "ChatComingSoon" : onFire);
         if (isClosed || isCancelled)
         {
             LeaveNode();
             yield break;
         }
+        if (onFire != "")
+            configW[HeardKey] = true;
         var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
         popup.battleConfig = MakeBattle();
         popup.onCancel = LeaveNode;

@@ -36,7 +36,7 @@ public sealed partial class AdditionalContentPopup
         it._cooldownSprite.startOpacity = 0;
         it._hero = AddHero(it._nodes);
         it.volcano = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
-        it.sand = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 134, -layout.size.Y / 2 + 50);
+        it.sand = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 134);
         it._topButton = Kit.PictureButton(at, "button_ladder", layout.size.X / 2 - 50, -layout.size.Y / 2 + 50, 72, "Map");
     });
 

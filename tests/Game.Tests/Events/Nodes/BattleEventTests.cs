@@ -4,8 +4,9 @@ namespace Hexbanner.Tests;
 
 public class BattleEventTests : NodeEventTest
 {
-    private BattleEvent Battle(Func<NodeEvent, IEnumerator?>? tell = null) => Enter<BattleEvent>(it =>
+    private BattleEvent Battle(Func<NodeEvent, IEnumerator?>? tell = null, string onFire = "") => Enter<BattleEvent>(it =>
     {
+        it.onFire = onFire;
         it.campaignId = "c1";
         it.battleId = "1";
         it.arena = "arena_1";
@@ -58,6 +59,20 @@ public class BattleEventTests : NodeEventTest
         RunSeconds(1);
         Arrive();
         Assert.Equal("a", heroNode);
+    }
+
+    [Fact]
+    public void TheDialogueBeforeTheBattleIsHeardOnce()
+    {
+        Battle(onFire: "Tell");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Tap("b");
+            Popup<BattleStartPopup>().closeButton.DoTap();
+            RunSeconds(1);
+            Arrive();
+        }
+        Assert.Single(calls);
     }
 
     // From level 7 on, the cooldown ends 20 minutes after the end of the battle.

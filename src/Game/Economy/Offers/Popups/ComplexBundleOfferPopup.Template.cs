@@ -15,7 +15,7 @@ public sealed partial class ComplexBundleOfferPopup
         (it.right, it.rightNode) = AddArrow(shelf, "page_right", Width / 2);
         var counter = Kit.Cell(window.content, Width - 60, 104);
         Kit.Inset(counter, 0, 0, Width - 60, 104);
-        it.merchant = Kit.Figure(counter, 92, widest: 110).At(-396, -42);
+        it.merchant = Kit.Figure(counter, 76, widest: 110).At(-396, -43);
         it.description = Kit.Label(counter, "", -332, 0, TextLook.Paper, 22, TextAnchor.MiddleLeft, 390);
         it.timerText = Kit.Countdown(counter, TextLook.PaperBold, 24).At(166, 0);
         Kit.GoldBar(counter, 352, 24);
