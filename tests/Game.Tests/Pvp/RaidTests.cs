@@ -69,13 +69,33 @@ public class RaidTests : LiveOnlineTest
         Assert.True(Answer(Remote.GetRaidbossStatus, result => result.Bool("canStartRaidbossBattle")));
     }
 
-    [Fact]
-    public void ARaidWonAfterALostConnectionIsAVictoryInTheChat()
+    private void StartRaid()
     {
         Popup.Spawn(Popup.Prototype<BossSelectionPopup>()).Refresh(Answer(Remote.GetRaidbossStatus, result => result.Object("bossSelectionConfig"))!);
         Shown<BossSelectionPopup>().easyButton.DoTap();
         Shown<RaidbossBattleStartPopup>().startButton.DoTap();
+    }
+
+    [Fact]
+    public void ARaidWonAfterALostConnectionIsAVictoryInTheChat()
+    {
+        StartRaid();
         Win(typeof(RaidbossBattleConfiguration), isOffline: true);
+        Assert.True(FindMessage().Bool("battleWin"));
+    }
+
+    /// <summary>A dead connection is only noticed after some time.</summary>
+    [Fact]
+    public void ARaidWonWhileTheServerIsSilentIsAVictoryInTheChat()
+    {
+        StartRaid();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        // No messages are delivered meanwhile.
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<BattleEndPopup>() != null, 12_000));
+        live.Cut();
+        Until(() => server!.Db.Exists("select 1 from duel where settled is not null"));
         Assert.True(FindMessage().Bool("battleWin"));
     }
 

@@ -58,13 +58,13 @@ public abstract class PartnerPvpBattleScript : PvpBattleScript
 }
 
 /// <summary>
-/// The script of raids and of help in the campaign. A player who has lost the connection finishes the battle alone, so only his
-/// device knows how it ended.
+/// The script of raids and of help in the campaign. A player who has lost the connection finishes the battle alone, so his device
+/// reports how it ended whenever the server has sent no result.
 /// </summary>
 public sealed class RaidbossPvpBattleScript : PartnerPvpBattleScript
 {
     protected override IEnumerator? OnConfigureBattleResult() =>
-        rankDelta is null && configuration.offlineModes.HasFlag(PvpBattleOfflineMode.LocalDisconnect)
+        rankDelta is null && !configuration.offlineModes.HasFlag(PvpBattleOfflineMode.LocalSurrender)
             ? DuelBattleScript.ConfigureBattleResult(configuration.enemyId, _randomId, online: true, ignoreRating: true, kills)
             : base.OnConfigureBattleResult();
 }
