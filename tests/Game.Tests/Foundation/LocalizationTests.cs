@@ -114,6 +114,7 @@ public class LocalizationTests : GameTest
     [InlineData("  aaa  bbb ccc ", 8, "aaa  bbb\nccc")]
     [InlineData("abcdefghijkl", 5, "abcdefghijkl")]
     [InlineData("aa abcdefghijkl bb", 5, "aa\nabcdefghijkl\nbb")]
+    [InlineData("aaa bbb — ccc", 8, "aaa\nbbb —\nccc")]
     [InlineData("aaa\n  bbb ccc", 9, "aaa\n  bbb ccc")]
     public void LinesBreakBetweenWords(string text, int limit, string wrapped) =>
         Assert.Equal(wrapped, QvText.Wrap(text, limit));

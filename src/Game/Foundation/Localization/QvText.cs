@@ -67,7 +67,7 @@ public static partial class QvText
         }
     }
 
-    /// <summary>At the next blank, or after a character that allows a break.</summary>
+    /// <summary>At the next blank, unless a dash follows it, or after a character that allows a break.</summary>
     private static int EndOfWord(string s, int start, bool isRich, out int tags)
     {
         var breaks = Localization.GetLocaleWrapChars(Localization.currentLocale);
@@ -82,7 +82,10 @@ public static partial class QvText
                 i = last;
             }
             else if (char.IsWhiteSpace(s[i]))
-                return i;
+            {
+                if (s[i] != ' ' || i + 1 == s.Length || s[i + 1] != '—')
+                    return i;
+            }
             else if (breaks.Contains(s[i]))
                 return i + 1;
         }

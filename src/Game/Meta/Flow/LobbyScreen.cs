@@ -64,6 +64,24 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         Loader.LoadLevel("lobby");
     }
 
+    /// <summary>
+    /// Loads the lobby, where accounts are created and changed. An unfinished battle can't be continued, so the player is asked first.
+    /// </summary>
+    public static void ManageAccount(Popup opener)
+    {
+        if (BattleScene.current == null)
+            Leave();
+        else
+            PromptPopup.Ask(Localization.GetMessage("LobbyScreen.LeaveBattle"), Leave).AsWarning();
+
+        void Leave()
+        {
+            opener.Close();
+            sOfferRegistration = isGuest;
+            Loader.LoadLevel("lobby");
+        }
+    }
+
     public static void TryAgain() => Scenes.Load(Scenes.current);
 
     protected override void DoAwake()

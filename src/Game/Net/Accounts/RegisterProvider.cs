@@ -88,11 +88,7 @@ public abstract partial class RegisterProvider
         registerLabel.opacity = sign == "" ? 1 : 0;
         profileLabel.opacity = icon.opacity = sign == "" ? 0 : 1;
         icon.Play(sign);
-        button.Tap = _ =>
-        {
-            owner.Close();
-            Loader.LoadLevel("lobby");
-        };
+        button.Tap = _ => LobbyScreen.ManageAccount(owner);
     }
 
     /// <summary>Called when the server reports another account or account type. Deletes the stored data of the old one.</summary>

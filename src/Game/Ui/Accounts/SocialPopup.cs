@@ -50,7 +50,7 @@ public sealed partial class SocialPopup : Popup
         };
         _reserveButton.Tap = _ => Spawn(Prototype<ReserveEmailPopup>());
         _deleteButton.Tap = _ => this.StartRequest(BeginDeletion());
-        _registerButton.Tap = _ => Loader.LoadLevel("lobby");
+        _registerButton.Tap = _ => LobbyScreen.ManageAccount(this);
         _networkButton.IsEnabled = cache.registerType is RegisterProvider.Vk or RegisterProvider.Fb;
         _networkButton.Tap = _ => Spawn<NetworkSettingsPopup>(
             cache.registerType == RegisterProvider.Vk ? Prototype<VKSettingsPopup>() : Prototype<FBSettingsPopup>());

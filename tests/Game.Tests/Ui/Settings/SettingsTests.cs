@@ -65,6 +65,24 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
+    public void TheAccountButtonLeavesABattleOnlyAfterAConfirmation()
+    {
+        var loads = 0;
+        Scenes.Replace("lobby", () => loads++);
+        BattleExamples.Play("battle", 1, BattleArmy.Parse("Footman:10"), BattleArmy.Parse("Wulf:10"));
+        RunSeconds(2);
+        var popup = Open<SettingsPopup>();
+        Tap(popup._profileButton);
+        Reply(PromptPopupResult.No);
+        RunSeconds(2);
+        Assert.Equal(0, loads);
+        Tap(popup._profileButton);
+        Reply(PromptPopupResult.Yes);
+        RunSeconds(2);
+        Assert.Equal((1, true), (loads, LobbyScreen.sOfferRegistration));
+    }
+
+    [Fact]
     public void TheSupportEmailContainsPlayerAndDevice()
     {
         Player.current.cache.name = "Aldwin";
