@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Also shows the creature's combat attributes; in a battle with the current effects on its stack.</summary>
 public partial class UnitInfoFullPopup : UnitInfoShortPopup
 {
-    private const int WideDescriptionWrap = 56;
+    private const int WideDescriptionWrap = 53;
 
     private static readonly Dictionary<CreatureRareness, Color> rarenessColors = new()
     {
