@@ -17,6 +17,9 @@ public sealed partial class BattleEndPopup
     public Transform leftSlots7;
     public Transform rightSlots7;
 
+    /// <summary>Labels in place of the slots: for the player, and for the enemy.</summary>
+    public QvTextMesh[] noLosses;
+
     public BattleEndPopupSlot slotPrototype;
     public GameObject? healParticleReference;
 
@@ -30,6 +33,8 @@ public sealed partial class BattleEndPopup
         var enemySlots = ConfigureSlots(scene.cpuPlayer, null);
         if (scene.duelEnemyPlayer != null)
             enemySlots.AddRange(ConfigureSlots(scene.duelEnemyPlayer, null));
+        noLosses[0].opacity = _userSlots.Count == 0 ? 1 : 0;
+        noLosses[1].opacity = enemySlots.Count == 0 ? 1 : 0;
         var isSmall = Math.Max(_userSlots.Count, enemySlots.Count) >= ManyKinds;
         (isSmall ? slots7 : slots5).SetActive(true);
         Place(_userSlots, isSmall ? leftSlots7 : leftSlots5);

@@ -53,6 +53,10 @@ public sealed partial class BattleEndPopup
         var slots = Kit.Cell(content, Inner, SlotSize + 12);
         (it.slots5, it.leftSlots5, it.rightSlots5) = AddPlaces(slots, 5, 1);
         (it.slots7, it.leftSlots7, it.rightSlots7) = AddPlaces(slots, 7, 0.72f);
+        it.noLosses = [.. new[] { -1, 1 }.Select(side =>
+            Kit.Localized(slots, "BattleEnd.NoLosses", Inner / 4 * side, 0, TextLook.Paper, 26))];
+        foreach (var label in it.noLosses)
+            label.startOpacity = 0;
         it.slotPrototype = Templates.Of(SlotTemplate);
     }
 
