@@ -30,11 +30,16 @@ public sealed partial class HeroItemsPopup
     [Example("hero-items-empty")]
     private static void ShowEmpty() => Show(PlayerItemSlot.Ring);
 
-    private static void Show(PlayerItemSlot slot, params string[] names)
+    [Example("hero-items-early")]
+    private static void ShowEarly() => Show(PlayerItemSlot.Weapon, 4, "WeaponDagger", "WeaponSpear");
+
+    private static void Show(PlayerItemSlot slot, params string[] names) => Show(slot, 12, names);
+
+    private static void Show(PlayerItemSlot slot, int level, params string[] names)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.level = 12;
+        player.level = level;
         for (var i = 0; i < names.Length; i++)
         {
             var owned = player.AddItem(Item.Find(names[i])!, i + 1, ItemSource.Craft)!;

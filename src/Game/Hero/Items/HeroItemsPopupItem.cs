@@ -90,7 +90,7 @@ public sealed partial class HeroItemsPopupItem : Component
         var needed = data.GetUpgradeLevel();
         var (isTooEarly, isLocal) = (Player.current.level < needed, item.tier == ItemTier.None);
         sellButton.text = isTooEarly
-            ? Localization.GetMessageFormat("Hero.MinLevelRequiredShort", needed)
+            ? Localization.GetMessageFormat("Hero.LevelRequiredShort", needed)
             : Localization.GetMessage(isLocal ? "HeroItemsPopup.Upgrade" : "HeroItemsPopup.Enchant");
         sellButton.Set(isTooEarly || !isLocal ? default : HeroItemsPopup.PriceOf(data));
     }
