@@ -5,9 +5,6 @@ namespace Hexbanner;
 /// <summary>A recipe whose item can be the result of a great craft of another recipe. It can also be crafted directly.</summary>
 public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
 {
-    private const int ChanceWrap = 55;
-    private const int EffectWrap = 60;
-
     /// <summary>The required player level; 0 uses that of the triggering recipe.</summary>
     public int extraLevelAvailable;
 
@@ -34,10 +31,8 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
         if (Player.current.level < minLevel)
             return;
         text.gameObject.SetActive(true);
-        text.text = probability <= 0 ? "" : QvText.WrapRich(
-            Localization.GetMessageFormat(
-                "CraftingRecipeItemTriggered.Chance", ChanceText(), trigger != null ? trigger.title : ""),
-            ChanceWrap);
+        text.text = probability <= 0 ? "" : Localization.GetMessageFormat(
+            "CraftingRecipeItemTriggered.Chance", ChanceText(), trigger != null ? trigger.title : "");
     }
 
     private string ChanceText()
@@ -58,6 +53,6 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
             return;
         }
         var description = GetDescription();
-        text.text = QvText.WrapRich(description == "" ? "" : description + "\n", EffectWrap);
+        text.text = description == "" ? "" : description + "\n";
     }
 }

@@ -6,7 +6,6 @@ public sealed class TaskPopupSlot : Component
     public const float Width = 290;
     private const float Height = 440;
     private const int MaxStars = 3;
-    private const int DescriptionWrap = 54;
     private const int SecondsInMinute = 60;
 
     public QvSprite[] stars = [];
@@ -78,7 +77,7 @@ public sealed class TaskPopupSlot : Component
             stars[i].Play(i < progress.level ? "star_full" : "star_empty");
         reward.Show(new GameCost(
             progress.GetCurrency() == TasksCostCurrency.Diamonds ? GameCurrency.Diamonds : GameCurrency.Gold, progress.task.reward));
-        description.text = QvText.WrapEvenly(progress.GetDescription(), DescriptionWrap);
+        description.text = progress.GetDescription();
         completeIcon.opacity = progress.isCompleted ? 1 : 0;
         if (progress.isCompleted)
             ShowButton(isFree: true, "TaskPopup.TakeReward", 0);

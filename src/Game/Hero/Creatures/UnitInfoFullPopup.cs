@@ -3,8 +3,6 @@ namespace Hexbanner;
 /// <summary>Also shows the creature's combat attributes; in a battle with the current effects on its stack.</summary>
 public partial class UnitInfoFullPopup : UnitInfoShortPopup
 {
-    private const int WideDescriptionWrap = 53;
-
     private static readonly Dictionary<CreatureRareness, Color> rarenessColors = new()
     {
         [CreatureRareness.Common] = new Color32(255, 255, 255),
@@ -26,7 +24,6 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
         if (creature == null)
             return;
         base.OnConfigure();
-        SetDescription(WideDescriptionWrap);
         noPassives.opacity = creature.passives.Count == 0 ? 1 : 0;
         var parent = creature.transform.parent;
         var stack = parent is null ? null : parent.gameObject.GetComponent<CreatureStack>();

@@ -11,16 +11,17 @@ public partial class UnitInfoShortPopup
     private protected const float Traits = 330;
 
     [Template("Popups/UnitInfoShortPopup")]
-    private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 440));
+    private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 440, textWidth: 326));
 
     /// <summary>Creates the parts that both popups share.</summary>
-    private protected static void Fill(UnitInfoShortPopup it, Transform at, float height)
+    private protected static void Fill(UnitInfoShortPopup it, Transform at, float height, float textWidth)
     {
         var top = height / 2;
         it.backgroundSprite = Kit.Panel(at, 0, 0, Width, height);
         AddFigure(it, Kit.Group(at, "figure", -302, -14), 304, height - 86);
         it._titleText = Kit.Ribbon(at, "", 0, top, 34, maxWidth: 560);
-        it._descriptionText = Kit.Label(at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft).requiredTextMesh;
+        it._descriptionText = Kit.Label(
+            at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft, textWidth).requiredTextMesh;
         AddAbilities(it, at, 88 - top);
         it._passivesAnchor = Kit.Group(at, "passives", Traits, top - 96);
         it._passiveHelpPrototype = Templates.Of(Passive);
@@ -96,7 +97,7 @@ public partial class UnitInfoFullPopup
     [Template("Popups/UnitInfoFullPopup")]
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
-        Fill(it, at, Height);
+        Fill(it, at, Height, textWidth: 584);
         it.rarenessIcon = Kit.Sprite(at, "rareness", -186, Height / 2 - 92, 56);
         AddAttributes(it, at);
         AddPlaceForPassives(it, at);

@@ -3,8 +3,6 @@ namespace Hexbanner;
 /// <summary>Describes a kind of creature, with its special and passive abilities.</summary>
 public partial class UnitInfoShortPopup : TooltipPopup
 {
-    private const int DescriptionWrap = 30;
-
     public QvButtonBase _okButton;
     public FigureView _creatureFigure;
     public Landscape ground;
@@ -29,13 +27,11 @@ public partial class UnitInfoShortPopup : TooltipPopup
         _creatureFigure.Show(creature);
         _professionIcon.Play(CreatureMetadata.ProfessionIcons[(int)creature.profession]);
         _titleText.text = creature.title.IfEmpty(creature.className);
-        SetDescription(DescriptionWrap);
+        _descriptionText.text = creature.description;
         ConfigurePassives(creature);
         for (var i = 0; i < creature.level; i++)
             Place(_starPrototype, _stars, _starsSpacing * (i - (creature.level - 1) / 2f), 0).opacityController = opacityController;
     }
-
-    protected void SetDescription(int wrap) => _descriptionText.text = QvText.Wrap(creature!.description, wrap) ?? "";
 
     protected static T Place<T>(T prototype, Transform parent, float x, float y) where T : Component
     {

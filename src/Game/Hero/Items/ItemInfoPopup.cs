@@ -3,7 +3,6 @@ namespace Hexbanner;
 /// <summary>Describes an item: required level, attributes, and its effects now and at the highest upgrade.</summary>
 public partial class ItemInfoPopup : InfoPopup
 {
-    private const int DescriptionWrap = 40;
     private const string Dim = "#3b1803", Refused = "#880000";
 
     public HeroItemsPopupAttribute _attributePrototype;
@@ -37,7 +36,7 @@ public partial class ItemInfoPopup : InfoPopup
         SetIcon(itemData);
         MakeAttributes();
         base.OnConfigure();
-        _description.text = QvText.WrapRich(description, DescriptionWrap);
+        _description.text = description;
     }
 
     /// <summary>Completes definition and owned item, of which the opener may have set only one.</summary>
