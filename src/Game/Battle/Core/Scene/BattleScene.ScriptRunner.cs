@@ -21,8 +21,22 @@ public sealed partial class BattleScene
         {
             current = null;
             while (current is null && index < scripts?.Length)
-                current = applicator(scripts[index++]);
+                current = Call(scripts[index++]);
             return current is not null;
+        }
+
+        /// <summary>An exception in a script must not stop the battle.</summary>
+        private object? Call(BattleSceneScriptBase script)
+        {
+            try
+            {
+                return applicator(script);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, script);
+                return null;
+            }
         }
 
         void IEnumerator.Reset() => index = 0;

@@ -16,6 +16,11 @@ public class ScriptTests : BattleTest
         }
     }
 
+    private sealed class Broken : BattleSceneScript
+    {
+        protected override IEnumerator? OnStartRound() => throw new InvalidOperationException("It is broken.");
+    }
+
     [Fact]
     public void ScriptsRunOneAfterTheOther()
     {
@@ -23,12 +28,14 @@ public class ScriptTests : BattleTest
         BattleSceneScriptBase[] scripts =
         [
             new GameObject("first").AddComponent<Slow>(made => made.heard = heard),
+            new GameObject("broken").AddComponent<Broken>(),
             new GameObject("second").AddComponent<Slow>(made => made.heard = heard),
         ];
         var run = scene.StartCoroutine(new BattleScene.ScriptRunner(scripts, script => script.DoStartRound()));
         Run(4);
         Assert.True(run.isDone);
         Assert.Equal(["first begins", "first ends", "second begins", "second ends"], heard);
+        Assert.Contains("It is broken.", TakeErrors(), StringComparison.Ordinal);
     }
 
     [Fact]
