@@ -11,7 +11,8 @@ public sealed class Figure : EngineObject
 {
     private static readonly Dictionary<string, Figure> placeholders = [];
 
-    static Figure() => Resources.AddReader<Figure>([".json"], Read);
+    static Figure() => Resources.AddReader<FigureData, Figure>(
+        [".json"], static content => JsonSerializer.Deserialize<FigureData>(content, FigureData.options)!, Make);
 
     private Texture? ownTexture;
     private string texturePath = "";
@@ -60,6 +61,13 @@ public sealed class Figure : EngineObject
 
     public ClipAsset? FindClip(string clip) => onlyClip ?? clips.GetValueOrDefault(clip);
 
+    /// <summary>Reads the files of all figures in the background.</summary>
+    public static void PrefetchAll()
+    {
+        Resources.Prefetch<Motions>([Motions.Path]);
+        Resources.Prefetch<Figure>(ContentFolders.PathsIn("Figures", [".png"]));
+    }
+
     /// <summary>The figure with a path such as "Figures/Footman"; a placeholder if it doesn't exist.</summary>
     public static Figure Load(string path)
     {
@@ -93,9 +101,8 @@ public sealed class Figure : EngineObject
         return figure;
     }
 
-    internal static Figure Read(string name, byte[] content)
+    private static Figure Make(string name, FigureData data)
     {
-        var data = JsonSerializer.Deserialize<FigureData>(content, FigureData.options)!;
         var parts = new List<FigurePart>();
         var waiting = data.joints.Concat(data.parts).ToList();
         while (waiting.Count > 0)

@@ -20,16 +20,19 @@ internal sealed class Motions
 {
     private static readonly Motion still = new("", [], []);
 
+    public const string Path = "Figures/motions";
+
     private readonly Dictionary<string, Motion> all;
 
-    static Motions() => Resources.AddReader<Motions>([".json"], (_, content) => new Motions(content));
+    static Motions() => Resources.AddReader<Motions, Motions>(
+        [".json"], static content => new Motions(content), static (_, motions) => motions);
 
-    private Motions(byte[] content) =>
+    private Motions(ReadOnlySpan<byte> content) =>
         all = JsonSerializer.Deserialize<Motion[]>(content, FigureData.options)!.ToDictionary(motion => motion.name);
 
     public static Motion Find(string name)
     {
-        if (Resources.Load<Motions>("Figures/motions") is { } motions && motions.all.TryGetValue(name, out var motion))
+        if (Resources.Load<Motions>(Path) is { } motions && motions.all.TryGetValue(name, out var motion))
             return motion;
         Log.ErrorOnce($"There is no motion \"{name}\".");
         return still;

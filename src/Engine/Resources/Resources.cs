@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Text;
 
@@ -12,6 +13,8 @@ public static class Resources
 {
     private static readonly Dictionary<Type, ResourceReader> readers = [];
     private static readonly Dictionary<(Type, string), object> loaded = [];
+    private static readonly ConcurrentDictionary<(Type, string), (ResourceFile File, object Content)> prepared = [];
+    private static Task prefetching = Task.CompletedTask;
 
     static Resources()
     {
@@ -40,7 +43,25 @@ public static class Resources
         if (Known<T>(path) is { } known)
             return known;
         var reader = ReaderOf(typeof(T));
+        if (prepared.TryRemove((typeof(T), path), out var ready))
+            return Make<T>(ready.File, reader, ready.Content);
         return Find(path, reader.extensions) is { } file ? Make<T>(file, reader, Prepare(file, reader)) : null;
+    }
+
+    /// <summary>
+    /// Reads files in the background that will be loaded soon; one after another, to leave the other cores alone. Loading one that
+    /// isn't ready yet doesn't wait, but reads it again.
+    /// </summary>
+    public static Task Prefetch<T>(IEnumerable<string> paths) where T : class
+    {
+        var reader = ReaderOf(typeof(T));
+        string[] missing = [.. paths.Where(path => Known<T>(path) is null)];
+        return prefetching = prefetching.ContinueWith(_ =>
+        {
+            foreach (var path in missing)
+                if (!prepared.ContainsKey((typeof(T), path)) && Find(path, reader.extensions) is { } file)
+                    prepared[(typeof(T), path)] = (file, Prepare(file, reader));
+        }, TaskScheduler.Default);
     }
 
     /// <summary>Makes every load synchronous, for tools whose screenshots must be reproducible.</summary>
@@ -50,7 +71,8 @@ public static class Resources
     public static ResourceRequest<T> LoadAsync<T>(string path) where T : class
     {
         // Without a window a delay doesn't matter, and all runs have the same frames.
-        if (App.isHeadless || loadsAtOnce || IsTemplate(typeof(T)) || Known<T>(path) is not null)
+        if (App.isHeadless || loadsAtOnce || IsTemplate(typeof(T)) || Known<T>(path) is not null
+            || prepared.ContainsKey((typeof(T), path)))
             return new(null, () => Load<T>(path));
         var reader = ReaderOf(typeof(T));
         if (Find(path, reader.extensions) is not { } file)
@@ -82,7 +104,11 @@ public static class Resources
             EngineObject.DestroyImmediate((EngineObject)asset);
     }
 
-    internal static void ClearCache() => loaded.Clear();
+    internal static void ClearCache()
+    {
+        loaded.Clear();
+        prepared.Clear();
+    }
 
     private static bool IsTemplate(Type type) =>
         type == typeof(GameObject) || (type.IsAssignableTo(typeof(Component)) && !readers.ContainsKey(type));

@@ -62,6 +62,17 @@ public class ResourcesTests : EngineTest
     }
 
     [Fact]
+    public async Task PrefetchedFilesAreNotReadAgain()
+    {
+        await Resources.Prefetch<Banner>(["Banners/Bear", "Banners/Missing"]);
+        Write("made/Banners/Bear.banner", "12345");
+        Assert.Equal(25, Resources.Load<Banner>("Banners/Bear")!.size);
+        Assert.Null(Resources.Load<Banner>("Banners/Missing"));
+        Resources.UnloadAsset(Resources.Load<Banner>("Banners/Bear"));
+        Assert.Equal(20, Resources.Load<Banner>("Banners/Bear")!.size);
+    }
+
+    [Fact]
     public void AFolderIsLoadedInOrderWithoutDamagedFiles()
     {
         Assert.Equal(["Bear", "Wolf"], Resources.LoadAll<Banner>("Banners").Select(banner => banner.name));

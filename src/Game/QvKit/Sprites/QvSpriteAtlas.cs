@@ -28,15 +28,13 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
     private QvMaterial? effectiveMaterial;
     private readonly Dictionary<int, QvMaterial> customMaterials = [];
 
-    static QvSpriteAtlas() => Resources.AddReader([".json"], static (_, content) => SpriteFiles.ReadAtlas(content));
+    static QvSpriteAtlas() => Resources.AddReader<QvSpriteAtlas, QvSpriteAtlas>([".json"], SpriteFiles.ReadAtlas, static (_, atlas) => atlas);
 
-    public static QvSpriteAtlas? Load(string? name)
-    {
-        if (string.IsNullOrEmpty(name))
-            return null;
-        var path = name.Contains('/') ? name : $"{AtlasFolder}/{name}";
-        return Resources.Load<QvSpriteAtlas>(QvSpriteBundle.DefaultResourcePath + path);
-    }
+    public static QvSpriteAtlas? Load(string? name) =>
+        string.IsNullOrEmpty(name) ? null : Resources.Load<QvSpriteAtlas>(PathOf(name));
+
+    internal static string PathOf(string name) =>
+        QvSpriteBundle.DefaultResourcePath + (name.Contains('/') ? name : $"{AtlasFolder}/{name}");
 
     public QvTextureStorage storage => format == QvSpriteAtlasStorageFormat.StreamingAsset
         ? QvTextureStorage.StreamingAsset

@@ -16,7 +16,7 @@ internal static class SpriteFiles
         return bundle;
     }
 
-    public static QvSpriteAtlas ReadAtlas(byte[] content)
+    public static QvSpriteAtlas ReadAtlas(ReadOnlySpan<byte> content)
     {
         var atlas = new QvSpriteAtlas();
         foreach (var field in Fields(content))
@@ -133,8 +133,11 @@ internal static class SpriteFiles
     private static float Number(JsonElement json, string name) =>
         json.TryGetProperty(name, out var value) ? value.GetSingle() : 0;
 
-    private static IEnumerable<JsonProperty> Fields(byte[] content) =>
-        JsonDocument.Parse(content).RootElement.EnumerateObject();
+    private static JsonElement.ObjectEnumerator Fields(ReadOnlySpan<byte> content)
+    {
+        var reader = new Utf8JsonReader(content);
+        return JsonElement.ParseValue(ref reader).EnumerateObject();
+    }
 
     private static T[] List<T>(JsonProperty field, Func<JsonElement, T> read) =>
         [.. field.Value.EnumerateArray().Select(read)];
