@@ -61,7 +61,7 @@ internal static class CityBenchmarks
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost();
         Startup.Register();
-        SampleGame.Open(Player.current);
+        LobbyVisit.Run();
         var processorTime = new TimeSpan[2];
         for (var visit = 0; visit < 2; visit++)
         {

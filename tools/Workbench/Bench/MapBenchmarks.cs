@@ -82,6 +82,7 @@ internal static class MapBenchmarks
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost();
         Startup.Register();
+        LobbyVisit.Run();
         for (var visit = 0; visit < 2; visit++)
         {
             Examples.all["alert"]();

@@ -9,8 +9,15 @@ public sealed record CityPlan(
 {
     private static readonly JsonSerializerOptions options = new() { Converters = { new PointConverter() } };
 
-    static CityPlan() => Resources.AddReader<CityPlan>(
-        [".json"], (_, bytes) => JsonSerializer.Deserialize<SceneryFile>(bytes, options)!.city);
+    private const string Path = "Backdrops/names";
+
+    static CityPlan() => Resources.AddReader<CityPlan, CityPlan>(
+        [".json"], static content => JsonSerializer.Deserialize<SceneryFile>(content, options)!.city, static (_, plan) => plan);
+
+    public static CityPlan Load() => Resources.Load<CityPlan>(Path)!;
+
+    /// <summary>Reads the file in the background.</summary>
+    public static void Prefetch() => Resources.Prefetch<CityPlan>([Path]);
 
     public sealed record Building(Vector2 at, Vector2 plate, Vector2 mark, Vector2[] tap, Figure[] movers);
 

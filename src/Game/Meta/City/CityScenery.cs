@@ -14,7 +14,7 @@ internal sealed class CityScenery
 
     public const float MarkSize = 28;
 
-    private readonly CityPlan plan = Resources.Load<CityPlan>("Backdrops/names")!;
+    private readonly CityPlan plan = CityPlan.Load();
 
     public CityScenery(Transform root)
     {

@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Hexbanner;
 
@@ -58,21 +56,10 @@ public sealed partial class CityScreen
     private static void PreloadSquadEditor()
     {
         QvSpriteBundle.Load("Hero")!.Preload();
-        CompileMethods(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
+        MethodCompiler.Compile(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
         _ = armyScreenPrototype;
         SkinMetadata.EnsurePalette();
     }
-
-    /// <summary>Runs the JIT compiler for these types on another thread, so that their first use isn't slow.</summary>
-    private static void CompileMethods(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
-    {
-        const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static
-            | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var type in types.Concat(types.SelectMany(type => type.GetNestedTypes(All))))
-            foreach (var method in type.GetMethods(All))
-                if (!method.ContainsGenericParameters && !method.IsAbstract)
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
-    });
 
     /// <summary>Opens the reward of a PvP season and the offer to register a reserve e-mail, if they are due.</summary>
     private static IEnumerator OpenOccasionalPopups()

@@ -23,7 +23,9 @@ public partial class Loader
 
     /// <summary>Must run before the background loads its texture.</summary>
     protected override void WhenCreated() =>
-        back.texture = Resources.Load<Texture>("Backdrops/" + backdrops[GlobalRandom.Range(0, backdrops.Length)]);
+        back.texture = Resources.Load<Texture>(PathOf(backdrops[GlobalRandom.Range(0, backdrops.Length)]));
+
+    private static string PathOf(string backdrop) => "Backdrops/" + backdrop;
 
     private void StartAwake()
     {

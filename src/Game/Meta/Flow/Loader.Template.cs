@@ -8,8 +8,13 @@ public partial class Loader
     /// <summary>Behind the logo of the title screens, which stays visible while the overlay fades.</summary>
     private const float BackDepth = ScreenPicture.LogoDepth + 5;
 
+    private static readonly string[] pictures = ["loading_1", "loading_2", "loading_3", "loading_4"];
+
+    /// <summary>Decodes the pictures in the background, because the overlay appears at once when a button is tapped.</summary>
+    internal static void PrefetchPictures() => Resources.Prefetch<Texture>(pictures.Select(PathOf));
+
     [Template("Prefabs/Loader")]
-    private static Loader Template() => Build(["loading_1", "loading_2", "loading_3", "loading_4"], (it, at) =>
+    private static Loader Template() => Build(pictures, (it, at) =>
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 0, -320, TextLook.Title, 34));
 
     [Template("Prefabs/LoaderMain")]

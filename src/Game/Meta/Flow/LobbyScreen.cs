@@ -115,6 +115,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         while (QvTextureManager.current.isLoading);
         Wire();
         yield return overlay.Hide();
+        PrepareCityAndMap();
         if (ChangeResolutionScreen.shouldConfirm)
             yield return ChangeResolutionScreen.AskToConfirm();
         OfferAccount();

@@ -25,13 +25,21 @@ internal sealed class MapLife
 
     private sealed record Stream(Vector2[] points, float width, bool falls);
 
-    private sealed record Plan(Thing[] things, Thing[] people, Stream[] streams);
+    private sealed record Plan(Thing[] things, Thing[] people, Stream[] streams)
+    {
+        public const string Path = "Map/life";
+
+        static Plan() => Resources.AddReader<Plan, Plan>(
+            [".json"], static content => JsonSerializer.Deserialize<Plan>(content, options)!, static (_, plan) => plan);
+    }
+
+    /// <summary>Reads the file in the background.</summary>
+    public static void Prefetch() => Resources.Prefetch<Plan>([Plan.Path]);
 
     public static void Add(Transform map, MapLayout layout)
     {
-        if (Resources.Load<string>("Map/life") is not { } file)
+        if (Resources.Load<Plan>(Plan.Path) is not { } plan)
             return;
-        var plan = JsonSerializer.Deserialize<Plan>(file, options)!;
         var root = Kit.Group(map, "Life");
         foreach (var stream in plan.streams)
             Kit.Group(root, "stream", z: GroundDepth).gameObject.AddComponent<MapStream>(

@@ -95,9 +95,10 @@ public sealed class WorldMapSceneBuilder : Component
         var heroNode = Player.current.worldMapData.String("heroNode");
         var hero = Array.Find(layout.nodes, node => node.name == heroNode) ?? Array.Find(layout.nodes, node => node.isStartNode);
         var x = hero?.position.X ?? 0;
-        land.Open(x + layout.nodeVisibleRadius, x);
+        // The map waits for all of these, but not for the distant parts of the background.
         foreach (var bundle in (string[])["Map", "MapIcons", "MapLife"])
             QvSpriteBundle.Load(bundle)?.Preload();
+        land.Open(x + layout.nodeVisibleRadius, x);
     }
 
     private void AddView()
