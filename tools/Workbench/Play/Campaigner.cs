@@ -36,6 +36,9 @@ public sealed partial class Campaigner : TapPlayer
     private BattleScene? counted;
     private DateTime battleStart;
 
+    /// <summary>The time without an available battle since the last battle.</summary>
+    private TimeSpan wait;
+
     private static Player player => Player.current;
 
     /// <summary>What he does in the city besides caring for his army; null to play only the campaign.</summary>
@@ -51,8 +54,14 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>The node of the last battle.</summary>
     public string place { get; private set; } = "";
 
-    /// <summary>How often he had to wait because no node was available.</summary>
-    public int pauses { get; private set; }
+    /// <summary>The time without an available battle.</summary>
+    public TimeSpan totalWait { get; private set; }
+
+    /// <summary>The longest time without an available battle between two battles.</summary>
+    public TimeSpan longestWait { get; private set; }
+
+    /// <summary>The duration of all nights.</summary>
+    public TimeSpan timeAsleep { get; private set; }
 
     /// <summary>Whether the game is closed every other night: see <see cref="closedUntil"/>.</summary>
     public bool closesGame { get; init; }
@@ -89,6 +98,7 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
+        wait = TimeSpan.Zero;
         SpendTime(scene.currentRound);
         if (scene.configuration is not { nodeName: { Length: > 0 } })
         {
@@ -167,6 +177,7 @@ public sealed partial class Campaigner : TapPlayer
         var now = Clock.utcNow;
         var nextEvening = now.Date.AddDays(1).AddHours(18);
         bedtime = nextEvening + evening;
+        timeAsleep += nextEvening - now;
         wantsCity = true;
         if (++nights % 2 == 0 && closesGame)
         {
@@ -182,8 +193,10 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>Waits some minutes, because all nodes are on cooldown or too difficult.</summary>
     private void Rest()
     {
-        pauses++;
         training = 0;
+        wait += pause;
+        totalWait += pause;
+        longestWait = wait > longestWait ? wait : longestWait;
         LeaveFor(pause);
     }
 

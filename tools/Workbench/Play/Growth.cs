@@ -1,37 +1,37 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Prints the player's progress at milestones, next to our goals.</summary>
+/// <summary>Measures the player's progress at milestones, and prints it next to our goals.</summary>
 internal sealed class Growth
 {
-    private sealed record Figure(string name, Func<double> measure, double[] aims);
+    private sealed record Figure(string Name, Func<double> Measure, double[] Aims, string Format = "N0");
 
-    private static readonly (string Name, TimeSpan Time)[] milestones =
+    private static readonly (string Name, TimeSpan Age)[] milestones =
     [
-        ("1 hour", TimeSpan.FromHours(1)), ("the first evening", TimeSpan.FromHours(3)), ("7 days", TimeSpan.FromDays(7)),
+        ("1 hour", TimeSpan.FromHours(1)), ("evening", TimeSpan.FromHours(3)), ("7 days", TimeSpan.FromDays(7)),
         ("30 days", TimeSpan.FromDays(30)), ("60 days", TimeSpan.FromDays(60)),
     ];
 
     /// <summary>Each has a goal for every milestone.</summary>
     private readonly Figure[] figures;
 
-    /// <summary>Hours of frame time by kind of screen.</summary>
-    private readonly SortedDictionary<string, double> hours = new(StringComparer.Ordinal);
+    /// <summary>The measured values of all figures, by milestone.</summary>
+    private readonly List<double[]> reached = [];
 
     private readonly DateTime start = Clock.utcNow;
-    private int reached;
     private (int Gold, int Diamonds) last;
-    private double goldEarned, diamondsEarned;
+    private double diamondsEarned;
 
     public Growth()
     {
         figures =
         [
             new("level", () => player.level, [9, 12, 21, 46, 60]),
-            new("kinds of creatures", () => player.unitsAvailable.Count(unit => unit.amount > 0), [13, 24, 58, 105, 112]),
+            new("kinds of creatures", () => creatures, [13, 24, 58, 105, 112]),
             new("leadership", MeasureLeadership, [620, 850, 1550, 3650, 4850]),
-            new("% of the squad", MeasureSquad, [97, 94, 99, 100, 100]),
-            new("spells", () => player.WriteJson().Array("spells")?.Count ?? 0, [5, 9, 18, 29, 34]),
-            new("level of items", MeasureItems, [5, 9, 18, 33, 39]),
+            new("squad filled, %", MeasureSquad, [97, 94, 99, 100, 100]),
+            new("spells", () => player.spells.Count, [5, 9, 18, 29, 34]),
+            new("level of the hero's spells", MeasureSpells, [0.5, 0.8, 1.2, 2.9, 3.9], "N1"),
+            new("minimum level of worn items", MeasureItems, [5, 9, 18, 33, 39]),
             new("gold earned", () => goldEarned, [7700, 31000, 160000, 1.1e6, 2.6e6]),
             new("diamonds earned", () => diamondsEarned, [60, 160, 680, 3500, 6700]),
         ];
@@ -42,33 +42,36 @@ internal sealed class Growth
     /// <summary>Game time since the start, including nights.</summary>
     public TimeSpan age { get; private set; }
 
-    /// <summary>Call this after every frame.</summary>
+    public double goldEarned { get; private set; }
+
+    /// <summary>The number of kinds of creatures that the player owns.</summary>
+    public static int creatures => player.unitsAvailable.Count(unit => unit.amount > 0);
+
+    /// <summary>Call this after every frame in which the player's save is loaded.</summary>
     public void Step()
     {
-        var place = Scenes.current switch
-        {
-            "main" => "in the city",
-            "adventure" => "on the map",
-            "lobby" or "loader" or "splash" or "new_game" or "comics_start" or "comics_final" => "between screens",
-            _ => "in battles",
-        };
-        hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
-        // After a restart the player is empty until his save is loaded.
-        if (!player.hasContent)
-            return;
         goldEarned += Gain(ref last.Gold, player.gold);
         diamondsEarned += Gain(ref last.Diamonds, player.diamonds);
         age = Clock.utcNow - start;
-        if (reached < milestones.Length && age >= milestones[reached].Time)
-            Print(reached++);
+        if (reached.Count < milestones.Length && age >= milestones[reached.Count].Age)
+            reached.Add([.. figures.Select(figure => figure.Measure())]);
     }
 
-    private void Print(int milestone)
+    public void Print()
     {
-        Console.WriteLine($"after {milestones[milestone].Name} (wanted): "
-            + string.Join(", ", figures.Select(figure => $"{figure.name} {figure.measure():0} ({figure.aims[milestone]:0})")));
-        Console.WriteLine("hours of play: " + string.Join(", ", hours.Select(spent => $"{spent.Value:0.0} {spent.Key}")));
+        Console.WriteLine($"{"reached (wanted)",-28}" + string.Concat(milestones.Select(milestone => $"{milestone.Name,24}")));
+        for (var row = 0; row < figures.Length; row++)
+            Console.WriteLine($"{figures[row].Name,-28}" + string.Concat(reached.Select((values, column) => Describe(figures[row], values[row], column))));
     }
+
+    private static string Describe(Figure figure, double value, int milestone)
+    {
+        var aim = figure.Aims[milestone];
+        return $"{value.ToString(figure.Format) + $" ({aim.ToString(figure.Format)})",23}{Mark(value, aim, aim)}";
+    }
+
+    /// <summary>An exclamation mark for a value that is more than a fifth off its goal.</summary>
+    public static char Mark(double value, double least, double most) => value < least * 0.8 || value > most * 1.2 ? '!' : ' ';
 
     private static int Gain(ref int last, int now)
     {
@@ -80,9 +83,13 @@ internal sealed class Growth
     private static double MeasureLeadership() =>
         Enum.GetValues<CreatureProfession>().Average(profession => player.GetLeadership(profession, player.mainEquipPreset));
 
-    private static double MeasureSquad() => 100 * player.GetPickedList()
+    /// <summary>The mean of how full the stacks of the current squad are, in per cent.</summary>
+    public static double MeasureSquad() => 100 * player.GetPickedList()
         .Select(unit => Math.Min(1, (double)unit.amount / Math.Max(1, CreatureMetadata.Find(unit.name)!.GetMaxCreatures(player.mainEquipPreset))))
         .DefaultIfEmpty().Average();
+
+    private static double MeasureSpells() => player.GetSpellNames()!.SelectMany(tree => tree)
+        .Select(player.GetAvailableSpellNew).OfType<PlayerSpellData>().Select(spell => spell.level).DefaultIfEmpty().Average();
 
     /// <summary>Amulets and rings are left out, because their minimum level says nothing.</summary>
     private static double MeasureItems() => new[] { PlayerItemSlot.Weapon, PlayerItemSlot.Armor, PlayerItemSlot.Belt, PlayerItemSlot.Boots }

@@ -12,7 +12,7 @@ internal static class JourneyCommand
     private const int MaxMinutesWithoutNews = 30;
 
     /// <summary>The last battle of each region, and the level for which it is balanced.</summary>
-    private static readonly (string Node, int Level)[] bosses =
+    public static readonly (string Node, int Level)[] bosses =
         [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
 
     /// <summary>How often a run with --days may continue from the lobby after a dead end.</summary>
@@ -89,7 +89,6 @@ internal static class JourneyCommand
     /// <summary>Plays all game modes for some days of game time.</summary>
     private static bool Stay(InProcessServer world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
-        var (coverage, growth) = (new Coverage(world), new Growth());
         var resident = new Campaigner
         {
             faction = faction,
@@ -97,6 +96,9 @@ internal static class JourneyCommand
             round = new DailyRound(AllErrands.Make(faction)) { tellsTaps = tellsTaps },
             closesGame = true,
         };
+        var coverage = new Coverage(world);
+        var growth = new Growth();
+        var pace = new Pace(resident, growth);
         // Keeps links from opening a browser.
         Environment.SetEnvironmentVariable("PATH", "");
         // Print the coverage also when the run is interrupted.
@@ -108,9 +110,16 @@ internal static class JourneyCommand
         {
             LiveBattleAi.Join();
             coverage.Step();
-            growth.Step();
+            // After a restart the player is empty until his save is loaded.
+            if (Player.current.hasContent)
+            {
+                growth.Step();
+                pace.Step();
+            }
             return isStopped || growth.age >= time;
         });
+        growth.Print();
+        pace.Print();
         coverage.Print();
         return hasStayed;
     }
