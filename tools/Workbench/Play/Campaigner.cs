@@ -16,8 +16,11 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
-    /// <summary>The duration of a round for a person: 15 seconds of fast animations, and 3 seconds for each of five decisions.</summary>
-    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(30);
+    /// <summary>The duration of a round for a person: 20 seconds of animations, and 5 seconds for each of five decisions.</summary>
+    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(45);
+
+    /// <summary>What a person needs between two battles to read, to look at his rewards and to compare the next armies.</summary>
+    private static readonly TimeSpan timeBetweenBattles = TimeSpan.FromMinutes(1);
 
     private const int NightsBetweenLooks = 5;
 
@@ -100,7 +103,13 @@ public sealed partial class Campaigner : TapPlayer
         battles++;
         wait = TimeSpan.Zero;
         SpendTime(scene.currentRound);
-        if (scene.configuration is not { nodeName: { Length: > 0 } })
+        var isOnMap = scene.configuration is { nodeName.Length: > 0 };
+        if (round is not null)
+        {
+            LeaveFor(timeBetweenBattles);
+            round.battlesAhead += isOnMap ? 1 : -1;
+        }
+        if (!isOnMap)
         {
             wins += BattleResult.win ? 1 : 0;
             return;
@@ -149,6 +158,11 @@ public sealed partial class Campaigner : TapPlayer
             return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
         if ((FindResting(map) ?? FindNode(map)) is not { } next)
         {
+            if (round is { hasContest: true })
+            {
+                round.isBored = true;
+                return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
+            }
             Rest();
             return null;
         }
@@ -242,7 +256,7 @@ public sealed partial class Campaigner : TapPlayer
             CustomEvent { onFire: Harbour } when seeksIslands => empty.Count == 2 ? int.MaxValue : 10,
             BattleEvent when IsOnRoad(node) => training > 0 ? 40 : 10,
             BattleEvent or ChallengeTreasureEvent => detour + defeats.GetValueOrDefault(node.name) * 20,
-            DungeonEvent => isNew ? detour : training > 0 ? 30 : int.MaxValue,
+            DungeonEvent => isNew ? detour : training > 0 ? 30 : round is null ? int.MaxValue : 50,
             _ => isNew ? 0 : int.MaxValue,
         };
     }

@@ -20,7 +20,7 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
     private BattleScene? battle;
 
     private TimeSpan? firstCreature, maxLevel;
-    private TimeSpan longestSearch;
+    private TimeSpan longestSearch, lastTime, timeOnMap;
     private double leastSquad = 100, mostGold;
     private (int Day, int Level)? story;
 
@@ -32,6 +32,9 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
     /// <summary>Call this after every frame in which the player's save is loaded.</summary>
     public void Step()
     {
+        if (Scenes.current == "adventure" || BattleScene.current is { configuration.nodeName.Length: > 0 })
+            timeOnMap += played - lastTime;
+        lastTime = played;
         if (growth.age < week && played - lastCreature > longestSearch)
             longestSearch = played - lastCreature;
         if (Growth.creatures > creatures)
@@ -68,6 +71,7 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
         Tell("level at the end of the story", story?.Level, 26, 28);
         Tell($"hours of play to level {MaxLevel}", maxLevel?.TotalHours, 70, 70);
         Tell("most unspent gold, in days of income", mostGold, 0, 2);
+        Tell("share of play on the map, %", 100 * timeOnMap / played, 50, 50);
         Tell("longest time without an available battle, minutes", campaigner.longestWait.TotalMinutes, 0, 20);
         Console.WriteLine($"{"total time without an available battle, minutes",-58}{campaigner.totalWait.TotalMinutes,6:N0}");
     }

@@ -7,6 +7,7 @@ internal sealed class ArenaVisit : Errand
 
     public override int minLevel => 14;
     public override int timesADay => 3;
+    public override bool isContest => true;
     public override bool isDue => player.arenaAvailable && player.chestDuels.isDuelAvailable;
 
     protected override Component FindDoor(CityScreen city)
@@ -33,6 +34,7 @@ internal sealed class HuntVisit : Errand
 
     public override int minLevel => player.cache.vars.huntMinLevel;
     public override int timesADay => 4;
+    public override bool isContest => true;
     public override bool isDue => player.chestDuels.isDuelAvailable;
 
     protected override Component FindDoor(CityScreen city)

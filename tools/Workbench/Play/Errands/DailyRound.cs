@@ -40,8 +40,19 @@ internal sealed class DailyRound
     /// <summary>An errand is due.</summary>
     public bool isDue => Clock.utcNow - lastVisit > pause && Array.Exists(errands, IsDue);
 
-    private bool IsDue(Errand errand) =>
-        errand.minLevel <= Player.current.level && begun.GetValueOrDefault(errand) < errand.timesADay && errand.isDue;
+    /// <summary>Battles on the map minus other battles. Half of the time belongs to the map.</summary>
+    public int battlesAhead { get; set; }
+
+    /// <summary>Set when he comes to the city because he has no battle on the map. The next contest ends it.</summary>
+    public bool isBored { private get; set; }
+
+    /// <summary>There is a battle in the city.</summary>
+    public bool hasContest => Array.Exists(errands, errand => errand.isContest && IsOpen(errand));
+
+    private bool IsDue(Errand errand) => IsOpen(errand)
+        && ((isBored && errand.isContest) || (begun.GetValueOrDefault(errand) < errand.timesADay && (!errand.isContest || battlesAhead > 0)));
+
+    private static bool IsOpen(Errand errand) => errand.minLevel <= Player.current.level && errand.isDue;
 
     /// <summary>The button that opens the next errand, or else one to explore.</summary>
     public Component? FindNext(CityScreen city)
@@ -53,9 +64,10 @@ internal sealed class DailyRound
             curiosity.Wake();
         }
         lastVisit = Clock.utcNow;
-        foreach (var errand in errands.Where(IsDue))
+        foreach (var errand in errands.Where(IsDue).OrderBy(errand => begun.GetValueOrDefault(errand)))
         {
             begun[errand] = begun.GetValueOrDefault(errand) + 1;
+            isBored &= !errand.isContest;
             current = errand;
             taps = 0;
             if (errand.Begin(city) is { } door)

@@ -23,6 +23,9 @@ internal abstract class Errand
     /// <summary>How often it starts on one day.</summary>
     public virtual int timesADay => 1;
 
+    /// <summary>Whether it leads to battles outside the map, which share a cooldown.</summary>
+    public virtual bool isContest => false;
+
     /// <summary>Whether there is something to do now.</summary>
     public virtual bool isDue => true;
 

@@ -7,7 +7,8 @@ internal sealed class EventVisit : Errand
 
     public override int minLevel => 8;
     public override int timesADay => 3;
-    public override bool isDue => player.cache.eventMainAvailable;
+    public override bool isContest => true;
+    public override bool isDue => player.cache.eventMainAvailable && player.chestDuels.isDuelAvailable;
 
     protected override Component FindDoor(CityScreen city)
     {
