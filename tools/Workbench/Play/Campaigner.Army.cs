@@ -170,13 +170,14 @@ public sealed partial class Campaigner
         return false;
     }
 
-    private static QvButtonBase ChooseInLibrary(SpellsLibraryPopup library)
+    private QvButtonBase ChooseInLibrary(SpellsLibraryPopup library)
     {
         if (player.scrollFree.count > 0)
             return library.GetComponentInChildren<LibraryScrollFree>()!.applyButton;
         var book = player.scrollNormal;
-        return book.isAvailable && book.cost <= (book.cost > PriceOfBook ? player.gold / 2 : player.gold)
-            ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
+        var wantsBook = book.cost <= PriceOfBook || (round is null ? book.cost <= player.gold / 2 : Savings.wantsBook);
+        return book.isAvailable && wantsBook && book.cost <= player.gold ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
+            : round is { savings.wantsBooks: true } ? library.GetComponentInChildren<LibraryScrollPremium>()!.applyButton
             : library.closeButton;
     }
 

@@ -16,11 +16,12 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
-    /// <summary>The duration of a round for a person: 20 seconds of animations, and 5 seconds for each of five decisions.</summary>
-    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(45);
+    // What a person needs in each round of a battle.
+    private static readonly TimeSpan timeOfAnimation = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan timeOfDecision = TimeSpan.FromSeconds(5);
 
-    /// <summary>What a person needs between two battles to read, to look at his rewards and to compare the next armies.</summary>
-    private static readonly TimeSpan timeBetweenBattles = TimeSpan.FromMinutes(1);
+    /// <summary>What he needs between two battles to read, to look at his rewards and to compare the next armies.</summary>
+    private static readonly TimeSpan timeBetweenBattles = TimeSpan.FromSeconds(30);
 
     private const int NightsBetweenLooks = 5;
 
@@ -81,7 +82,7 @@ public sealed partial class Campaigner : TapPlayer
                 battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true };
                 // In a live battle the others would notice the jump, so it comes at the end.
                 if (battle.configuration is not PvpBattleConfiguration)
-                    SpendTime(battle.currentRound - 1);
+                    SpendTime(battle, battle.currentRound - 1);
             }
             return round?.FindInBattle(battle) is { } wish ? PixelOf(wish) : base.FindTarget();
         }
@@ -102,12 +103,12 @@ public sealed partial class Campaigner : TapPlayer
         counted = scene;
         battles++;
         wait = TimeSpan.Zero;
-        SpendTime(scene.currentRound);
+        SpendTime(scene, scene.currentRound);
         var isOnMap = scene.configuration is { nodeName.Length: > 0 };
         if (round is not null)
         {
             LeaveFor(timeBetweenBattles);
-            round.battlesAhead += isOnMap ? 1 : -1;
+            round.CountBattle(isOnMap);
         }
         if (!isOnMap)
         {
@@ -132,9 +133,12 @@ public sealed partial class Campaigner : TapPlayer
     }
 
     /// <summary>Skips the time that a person would have needed for so many rounds.</summary>
-    private void SpendTime(int rounds)
+    private void SpendTime(BattleScene battle, int rounds)
     {
-        if (round is not null && rounds * roundOfPerson - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
+        if (round is null || battle is not { userPlayer.totalArmy.Count: var own, cpuPlayer.totalArmy.Count: var others })
+            return;
+        var needed = rounds * (own * timeOfDecision + (own + others) * timeOfAnimation);
+        if (needed - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
             LeaveFor(rest);
     }
 

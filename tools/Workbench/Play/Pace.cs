@@ -17,7 +17,6 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
     /// <summary>Time of play when the player got his last new kind of creature.</summary>
     private TimeSpan lastCreature;
     private int creatures;
-    private BattleScene? battle;
 
     private TimeSpan? firstCreature, maxLevel;
     private TimeSpan longestSearch, lastTime, timeOnMap;
@@ -32,7 +31,8 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
     /// <summary>Call this after every frame in which the player's save is loaded.</summary>
     public void Step()
     {
-        if (Scenes.current == "adventure" || BattleScene.current is { configuration.nodeName.Length: > 0 })
+        var isMapBattle = BattleScene.current is { configuration.nodeName.Length: > 0 };
+        if (isMapBattle || Scenes.current == "adventure")
             timeOnMap += played - lastTime;
         lastTime = played;
         if (growth.age < week && played - lastCreature > longestSearch)
@@ -44,12 +44,8 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
             creatures = Growth.creatures;
             lastCreature = played;
         }
-        if (BattleScene.current is { } current && current != battle)
-        {
-            battle = current;
-            if (player is { level: >= MinLevelOfFullSquad, currentPreset: 0 })
-                leastSquad = Math.Min(leastSquad, Growth.MeasureSquad());
-        }
+        if (isMapBattle && !BattleScene.current!.isOver && player is { level: >= MinLevelOfFullSquad, currentPreset: 0 })
+            leastSquad = Math.Min(leastSquad, Growth.MeasureSquad());
         if (growth.age.Days >= incomes.Count)
         {
             incomes.Add(growth.goldEarned);

@@ -8,6 +8,9 @@ internal sealed class Savings
 {
     public const int PriceOfBlessing = 150;
 
+    /// <summary>The shares of all his gold and diamonds that he spends on spell books.</summary>
+    private const double GoldForBooks = 0.09, DiamondsForBooks = 0.07;
+
     private static Player player => Player.current;
 
     /// <summary>He has bought the premium pass of this season.</summary>
@@ -19,11 +22,22 @@ internal sealed class Savings
     /// <summary>He has both, and may spend diamonds on anything.</summary>
     public bool isComplete => player.level < player.cache.vars.battlepassMinLevel || (hasPass && player.blessing.hasBlessing);
 
+    /// <summary>The next spell book is within his budget. Each one makes the next more expensive.</summary>
+    public static bool wantsBook => player.scrollNormal is var book
+        && PriceOf(book._chestsOpened + 1, ScrollNormal.CostBase, ScrollNormal.CostIncrement) <= GoldForBooks * player._allEarnedGold;
+
+    /// <summary>The next set of spell books for diamonds is within his budget.</summary>
+    public bool wantsBooks => isComplete && player.scrollPremium is var books && player.diamonds >= books.cost
+        && PriceOf(books._chestsOpened + 1, ScrollPremium.CostBase, ScrollPremium.CostIncrement) <= DiamondsForBooks * player._allEarnedDiamond;
+
+    /// <summary>The total price of the first so many pieces.</summary>
+    private static int PriceOf(int count, int first, int increment) => count * first + count * (count - 1) / 2 * increment;
+
     /// <summary>Whether he pays this price for something that he doesn't need.</summary>
     public bool Allows(GameCost cost) => cost.currency switch
     {
         GameCurrency.Diamonds => isComplete,
-        GameCurrency.Gold => player.gold - cost.value >= reservedGold,
+        GameCurrency.Gold => player.gold - cost.value >= reservedGold + (wantsBook ? player.scrollNormal.cost : 0),
         _ => true,
     };
 

@@ -15,7 +15,7 @@ internal sealed class ClanVisit : Errand
     /// <summary>Every other visit stays on the clan page; the rest go to the chat.</summary>
     private bool looksAround;
 
-    private bool hasFounded;
+    private bool hasFounded, hasSkippedCooldown;
 
     public override int minLevel => 7;
     public override int timesADay => 3;
@@ -49,11 +49,20 @@ internal sealed class ClanVisit : Errand
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
         RaidbossBattleStartPopup raid => plan.Prepare(raid.squad, "raid", _ => true, SquadPlan.IsTeam)
             ?? (plan.hasSquad ? Once("start", raid.startButton) : null),
+        PromptPopup question when EngineObject.FindObjectOfType<RaidbossBattleStartPopup>() != null => AnswerToCooldown(question),
         ArmySelectPopup editor => plan.Edit(editor),
         DuelStartPopup { squad.page: > 0 } start => start.squad.leftArrow,
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,
     };
+
+    /// <summary>Pays diamonds to skip the cooldown of a raid only once, to cover that operation.</summary>
+    private QvButtonBase AnswerToCooldown(PromptPopup question)
+    {
+        var answer = hasSkippedCooldown ? question.noButton : question.yesButton;
+        hasSkippedCooldown = true;
+        return answer;
+    }
 
     private Component? Found(ClansPopupCreate create)
     {

@@ -15,6 +15,9 @@ internal sealed class DailyRound
     private DateTime day, dayOfChat, lastVisit;
     private Errand? current;
 
+    /// <summary>Battles on the map minus contests, since there are contests. Half of the time belongs to each.</summary>
+    private int battlesAhead;
+
     /// <summary>The number of taps in the current errand.</summary>
     private int taps;
 
@@ -40,9 +43,6 @@ internal sealed class DailyRound
     /// <summary>An errand is due.</summary>
     public bool isDue => Clock.utcNow - lastVisit > pause && Array.Exists(errands, IsDue);
 
-    /// <summary>Battles on the map minus other battles. Half of the time belongs to the map.</summary>
-    public int battlesAhead { get; set; }
-
     /// <summary>Set when he comes to the city because he has no battle on the map. The next contest ends it.</summary>
     public bool isBored { private get; set; }
 
@@ -53,6 +53,12 @@ internal sealed class DailyRound
         && ((isBored && errand.isContest) || (begun.GetValueOrDefault(errand) < errand.timesADay && (!errand.isContest || battlesAhead > 0)));
 
     private static bool IsOpen(Errand errand) => errand.minLevel <= Player.current.level && errand.isDue;
+
+    public void CountBattle(bool isOnMap)
+    {
+        if (Array.Exists(errands, errand => errand.isContest && errand.minLevel <= Player.current.level))
+            battlesAhead += isOnMap ? 1 : -1;
+    }
 
     /// <summary>The button that opens the next errand, or else one to explore.</summary>
     public Component? FindNext(CityScreen city)
