@@ -9,6 +9,9 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>Taps without effect after which a map node is avoided for a while.</summary>
     private const int MaxTaps = 4;
 
+    /// <summary>Taps in a round after which he leaves it to the AI, because no spell has a target.</summary>
+    private const int MaxTapsForSpell = 6;
+
     /// <summary>Defeats at a node after which he trains in dungeons, one battle for each further defeat.</summary>
     private const int MaxDefeats = 3;
 
@@ -38,6 +41,7 @@ public sealed partial class Campaigner : TapPlayer
     private bool wantsCity;
     private int levelInCity;
     private BattleScene? counted;
+    private int roundOfSpell, tapsBeforeSpell;
     private DateTime battleStart;
 
     /// <summary>The time without an available battle since the last battle.</summary>
@@ -79,7 +83,7 @@ public sealed partial class Campaigner : TapPlayer
         {
             if (!battle.isOver)
             {
-                battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true };
+                battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true } && !WantsToCast(battle);
                 // In a live battle the others would notice the jump, so it comes at the end.
                 if (battle.configuration is not PvpBattleConfiguration)
                     SpendTime(battle, battle.currentRound - 1);
@@ -93,6 +97,20 @@ public sealed partial class Campaigner : TapPlayer
         if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
             return PixelOf(question.GetComponentsInChildren<QvButtonBase>()[0].transform);
         return base.FindTarget();
+    }
+
+    /// <summary>The AI never casts the spells of the player's hero, so he does it himself: one in each round.</summary>
+    private bool WantsToCast(BattleScene battle)
+    {
+        if (battle.userPlayer is not { isSpecialButtonAvailable: true } hero
+            || !Array.Exists(hero.GetAvailableSpells(), spell => spell.GetCooldownRounds() == 0 && hero.CheckSpellAvailable(spell)))
+            return false;
+        if (roundOfSpell != battle.currentRound)
+        {
+            roundOfSpell = battle.currentRound;
+            tapsBeforeSpell = taps;
+        }
+        return taps - tapsBeforeSpell < MaxTapsForSpell;
     }
 
     /// <summary>Updates the statistics after a battle, once.</summary>
