@@ -2,7 +2,7 @@ namespace Hexbanner.Workbench;
 
 /// <summary>
 /// A scripted player who plays the campaign by clicks: he visits new map nodes, improves his squad and his equipment, and
-/// after repeated defeats trains in dungeons. The AI plays his battles.
+/// after repeated defeats trains in dungeons. The AI plays his battles, but he casts the spells.
 /// </summary>
 public sealed partial class Campaigner : TapPlayer
 {
@@ -99,7 +99,7 @@ public sealed partial class Campaigner : TapPlayer
         return base.FindTarget();
     }
 
-    /// <summary>The AI never casts the spells of the player's hero, so he does it himself: one in each round.</summary>
+    /// <summary>Whether he interrupts the AI, which never casts the spells of the player's hero. One is possible in each round.</summary>
     private bool WantsToCast(BattleScene battle)
     {
         if (battle.userPlayer is not { isSpecialButtonAvailable: true } hero

@@ -18,8 +18,9 @@ internal sealed class Growth
     private readonly List<double[]> reached = [];
 
     private readonly DateTime start = Clock.utcNow;
-    private (int Gold, int Diamonds) last;
-    private double diamondsEarned;
+
+    /// <summary>What every new player has. It doesn't count as earned.</summary>
+    private (int Gold, int Diamonds)? given;
 
     public Growth()
     {
@@ -33,7 +34,7 @@ internal sealed class Growth
             new("level of the hero's spells", MeasureSpells, [0.5, 0.8, 1.2, 2.9, 3.9], "N1"),
             new("minimum level of worn items", MeasureItems, [5, 9, 18, 33, 39]),
             new("gold earned", () => goldEarned, [7700, 31000, 160000, 1.1e6, 2.6e6]),
-            new("diamonds earned", () => diamondsEarned, [60, 160, 680, 3500, 6700]),
+            new("diamonds earned", () => player._allEarnedDiamond - given?.Diamonds ?? 0, [60, 160, 680, 3500, 6700]),
         ];
     }
 
@@ -42,7 +43,7 @@ internal sealed class Growth
     /// <summary>Game time since the start, including nights.</summary>
     public TimeSpan age { get; private set; }
 
-    public double goldEarned { get; private set; }
+    public int goldEarned => player._allEarnedGold - given?.Gold ?? 0;
 
     /// <summary>The number of kinds of creatures that the player owns.</summary>
     public static int creatures => player.unitsAvailable.Count(unit => unit.amount > 0);
@@ -50,8 +51,7 @@ internal sealed class Growth
     /// <summary>Call this after every frame in which the player's save is loaded.</summary>
     public void Step()
     {
-        goldEarned += Gain(ref last.Gold, player.gold);
-        diamondsEarned += Gain(ref last.Diamonds, player.diamonds);
+        given ??= (player._allEarnedGold, player._allEarnedDiamond);
         age = Clock.utcNow - start;
         if (reached.Count < milestones.Length && age >= milestones[reached.Count].Age)
             reached.Add([.. figures.Select(figure => figure.Measure())]);
@@ -72,13 +72,6 @@ internal sealed class Growth
 
     /// <summary>An exclamation mark for a value that is more than a fifth off its goal.</summary>
     public static char Mark(double value, double least, double most) => value < least * 0.8 || value > most * 1.2 ? '!' : ' ';
-
-    private static int Gain(ref int last, int now)
-    {
-        var gain = Math.Max(0, now - last);
-        last = now;
-        return gain;
-    }
 
     private static double MeasureLeadership() =>
         Enum.GetValues<CreatureProfession>().Average(profession => player.GetLeadership(profession, player.mainEquipPreset));
