@@ -44,8 +44,8 @@ internal sealed class SquadPlan(int page)
     /// <summary>Chooses the squad again next time.</summary>
     public void Forget() => purpose = null;
 
-    /// <summary>The next tap in the squad editor; null if there is no such squad.</summary>
-    public Component? Edit(ArmySelectPopup editor) => hasSquad ? SquadChoice.Edit(editor, wanted) : null;
+    /// <summary>The next tap in the squad editor; null if there is no such squad, or if another page is edited.</summary>
+    public Component? Edit(ArmySelectPopup editor) => hasSquad && player.currentPreset == page ? SquadChoice.Edit(editor, wanted) : null;
 
     private static float WorthOf(PlayerUnitData unit) =>
         unit.GetAmount(0, player.mainEquipPreset) * CreatureMetadata.Find(unit.name)?.leadership ?? 0;
