@@ -15,9 +15,6 @@ public sealed partial class Campaigner
     /// <summary>With more gold than this, he also buys what he doesn't need yet.</summary>
     private const int SpareGold = 5000;
 
-    /// <summary>The price of spell books rises with each purchase. Above this one, he only buys them with twice as much gold.</summary>
-    private const int PriceOfBook = 3000;
-
     /// <summary>The value of a creature of another faction, which has a lower morale.</summary>
     private const float WorthOfStrangers = 0.8f;
 
@@ -174,10 +171,9 @@ public sealed partial class Campaigner
     {
         if (player.scrollFree.count > 0)
             return library.GetComponentInChildren<LibraryScrollFree>()!.applyButton;
-        var book = player.scrollNormal;
-        var wantsBook = book.cost <= PriceOfBook || (round is null ? book.cost <= player.gold / 2 : Savings.wantsBook);
-        return book.isAvailable && wantsBook && book.cost <= player.gold ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
-            : round is { savings.wantsBooks: true } ? library.GetComponentInChildren<LibraryScrollPremium>()!.applyButton
+        return Savings.wantsBook && player.scrollNormal.cost <= player.gold
+            ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
+            : round is { savings.wantsBookSet: true } ? library.GetComponentInChildren<LibraryScrollPremium>()!.applyButton
             : library.closeButton;
     }
 

@@ -83,7 +83,8 @@ public sealed partial class Campaigner : TapPlayer
         {
             if (!battle.isOver)
             {
-                battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true } && !WantsToCast(battle);
+                battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true }
+                    && !WantsToCast(battle);
                 // In a live battle the others would notice the jump, so it comes at the end.
                 if (battle.configuration is not PvpBattleConfiguration)
                     SpendTime(battle, battle.currentRound - 1);

@@ -61,7 +61,10 @@ internal sealed class Growth
     {
         Console.WriteLine($"{"reached (wanted)",-28}" + string.Concat(milestones.Select(milestone => $"{milestone.Name,24}")));
         for (var row = 0; row < figures.Length; row++)
-            Console.WriteLine($"{figures[row].Name,-28}" + string.Concat(reached.Select((values, column) => Describe(figures[row], values[row], column))));
+        {
+            var figure = figures[row];
+            Console.WriteLine($"{figure.Name,-28}" + string.Concat(reached.Select((values, milestone) => Describe(figure, values[row], milestone))));
+        }
     }
 
     private static string Describe(Figure figure, double value, int milestone)

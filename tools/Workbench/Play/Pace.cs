@@ -72,7 +72,10 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
         Console.WriteLine($"{"total time without an available battle, minutes",-58}{campaigner.totalWait.TotalMinutes,6:N0}");
     }
 
-    private static void Tell(string name, double? value, double least, double most) => Console.WriteLine(value is { } reached
-        ? $"{name,-58}{reached,6:N0} ({(least == 0 ? "at most " : least == most ? "" : $"{least} to ")}{most}){Growth.Mark(reached, least, most)}"
-        : $"{name,-58}   not reached");
+    /// <param name="value">Null if it wasn't reached.</param>
+    private static void Tell(string name, double? value, double least, double most)
+    {
+        var aim = least == 0 ? $"at most {most}" : least == most ? $"{most}" : $"{least} to {most}";
+        Console.WriteLine($"{name,-58}{(value is null ? "never" : $"{value:N0}"),6} ({aim}){(value is { } reached ? Growth.Mark(reached, least, most) : '!')}");
+    }
 }

@@ -11,6 +11,9 @@ internal sealed class Savings
     /// <summary>The shares of all his gold and diamonds that he spends on spell books.</summary>
     private const double GoldForBooks = 0.09, DiamondsForBooks = 0.07;
 
+    /// <summary>A price up to which he doesn't look at the budget.</summary>
+    private const int CheapBook = 3000;
+
     private static Player player => Player.current;
 
     /// <summary>He has bought the premium pass of this season.</summary>
@@ -22,12 +25,13 @@ internal sealed class Savings
     /// <summary>He has both, and may spend diamonds on anything.</summary>
     public bool isComplete => player.level < player.cache.vars.battlepassMinLevel || (hasPass && player.blessing.hasBlessing);
 
-    /// <summary>The next spell book is within his budget. Each one makes the next more expensive.</summary>
-    public static bool wantsBook => player.scrollNormal is var book
-        && PriceOf(book._chestsOpened + 1, ScrollNormal.CostBase, ScrollNormal.CostIncrement) <= GoldForBooks * player._allEarnedGold;
+    /// <summary>The first spell books are bought at once, the others within his budget. Each one makes the next more expensive.</summary>
+    public static bool wantsBook => player is { level: >= Player.MinLevelOfSpells, scrollNormal: { isAvailable: true } book }
+        && (book.cost <= CheapBook
+            || PriceOf(book._chestsOpened + 1, ScrollNormal.CostBase, ScrollNormal.CostIncrement) <= GoldForBooks * player._allEarnedGold);
 
     /// <summary>The next set of spell books for diamonds is within his budget.</summary>
-    public bool wantsBooks => isComplete && player.scrollPremium is var books && player.diamonds >= books.cost
+    public bool wantsBookSet => isComplete && player.scrollPremium is var books && player.diamonds >= books.cost
         && PriceOf(books._chestsOpened + 1, ScrollPremium.CostBase, ScrollPremium.CostIncrement) <= DiamondsForBooks * player._allEarnedDiamond;
 
     /// <summary>The total price of the first so many pieces.</summary>
