@@ -19,6 +19,7 @@ internal sealed class TextLayout
     private float pen;
     private int lineStart;
     private int wordStart;
+    private int previousWordStart;
     private int splitWords;
 
     /// <summary>How many bold tags are open.</summary>
@@ -84,7 +85,7 @@ internal sealed class TextLayout
     private void AddLines(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room)
     {
         pen = 0;
-        lineStart = wordStart = placed.Count;
+        lineStart = wordStart = previousWordStart = placed.Count;
         splitWords = 0;
         for (var i = 0; i < paragraph.Length; i++)
         {
@@ -110,13 +111,16 @@ internal sealed class TextLayout
         if (placed.Count > lineStart)
             pen += placed[^1].Glyph.KerningTo(glyph);
         var isSpace = character == ' ';
+        // A dash stays on the line of the word before it.
+        if (character == '—' && wordStart == placed.Count)
+            wordStart = previousWordStart;
         if (room > 0 && !isSpace && placed.Count > lineStart && pen + glyph.Advance > room)
             Break();
         placed.Add(new PlacedGlyph(glyph, pen, lineWidths.Count, colors.TryPeek(out var color) ? color : null,
             isBold && font.bold is null));
         pen += glyph.Advance;
         if (isSpace)
-            wordStart = placed.Count;
+            (previousWordStart, wordStart) = (wordStart, placed.Count);
     }
 
     /// <summary>Moves the last word to a new line, or breaks it if it fills the whole line.</summary>
@@ -135,7 +139,7 @@ internal sealed class TextLayout
             glyph.Line = glyph.Line + 1;
         }
         pen -= shift;
-        lineStart = wordStart = from;
+        lineStart = wordStart = previousWordStart = from;
     }
 
     private void Align(TextAlignment alignment)

@@ -64,6 +64,16 @@ public class TextMeshTests : EngineTest
     }
 
     [Fact]
+    public void NoLineBeginsWithADash()
+    {
+        var font = Font.FromFiles("dash", TestFont.File(('A', 1000), (' ', 1000), ('—', 1000)));
+        var layout = new TextLayout();
+        layout.Arrange("AA AA — A", font, false, true, 6.5f, TextAlignment.Left);
+        var lines = layout.glyphs.ToArray().GroupBy(glyph => glyph.Line, glyph => glyph.Glyph.Character);
+        Assert.Equal(["AA ", "AA — A"], lines.Select(line => string.Concat(line)));
+    }
+
+    [Fact]
     public void EachCentredParagraphIsBalancedByItself()
     {
         var layout = new TextLayout();
