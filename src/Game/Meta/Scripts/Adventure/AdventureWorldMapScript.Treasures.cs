@@ -72,7 +72,9 @@ public sealed partial class AdventureWorldMapScript
         reward.OffsetImageToCenter();
         yield return Utilities.WaitForPopup(reward);
         yield return null;
-        yield return Utilities.WaitForPopup(ShowResults(won.resultPopupPrototype, results));
+        var content = ShowResults(won.resultPopupPrototype, results);
+        content.openChest = "chest2_open";
+        yield return Utilities.WaitForPopup(content);
     }
 
     public IEnumerator ChallengeTreasure2Complete(ChallengeTreasureEvent won)
