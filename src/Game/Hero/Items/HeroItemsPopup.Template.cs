@@ -52,7 +52,7 @@ public sealed partial class HeroItemsPopup
 
 public sealed partial class HeroItemsPopupItem
 {
-    private const float Width = 652, TextWidth = 318;
+    private const float Width = 652, TextWidth = 320, TileWidth = 104, ButtonWidth = 188, ButtonScale = 0.9f;
 
     internal static HeroItemsPopupItem Add(Transform entry)
     {
@@ -60,8 +60,9 @@ public sealed partial class HeroItemsPopupItem
         Kit.Inset(row, 0, 0, Width, 144);
         var ring = Kit.Selection(row, 0, 0, Width - 12, 134);
         ring.startOpacity = 0;
-        var parts = Kit.Row(row, gap: 14);
+        var parts = Kit.Row(row, gap: 8);
         var left = Kit.Column(parts, gap: 4);
+        Kit.Cell(left, TileWidth, 1);
         var tile = Kit.Tile(left);
         var stars = LevelStars.Add(left, 20);
         var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
@@ -69,14 +70,16 @@ public sealed partial class HeroItemsPopupItem
         var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
         FitText.Add(title, TextWidth);
         var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
-        var footer = Kit.Row(texts, gap: 18);
+        var footer = Kit.Row(texts, gap: 12);
         var attributes = Kit.Row(footer, gap: 14);
         var minLevel = Kit.Text(footer, "", TextLook.PaperNote, 19);
-        var buttons = Kit.Column(parts, gap: 8);
+        var buttons = Kit.Column(parts, gap: 6);
+        buttons.localScale = new Vector3(ButtonScale, ButtonScale, 1);
         var wear = Kit.Button(buttons, "HeroItemsPopup.Wear", ButtonLook.Info);
         var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");
         var done = Kit.Text(buttons, "HeroItemsPopup.Done", TextLook.PaperNote, 20, 170);
         done.startOpacity = 0;
+        wear.smallestWidth = upgrade.smallestWidth = ButtonWidth;
         return row.gameObject.AddComponent<HeroItemsPopupItem>(it =>
         {
             it.itemImage = tile;

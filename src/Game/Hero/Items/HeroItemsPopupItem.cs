@@ -92,6 +92,7 @@ public sealed partial class HeroItemsPopupItem : Component
         sellButton.text = isTooEarly
             ? Localization.GetMessageFormat("Hero.LevelRequiredShort", needed)
             : Localization.GetMessage(isLocal ? "HeroItemsPopup.Upgrade" : "HeroItemsPopup.Enchant");
+        sellButton.look = isTooEarly ? ButtonLook.Plain : ButtonLook.Go;
         sellButton.Set(isTooEarly || !isLocal ? default : HeroItemsPopup.PriceOf(data));
     }
 
