@@ -7,6 +7,7 @@ public sealed partial class CreaturesShopPopup
     {
         var window = Kit.Window(at, "CreaturesShopPopup.Title", WindowStyle.Shop, width: 950);
         it.closeButton = window.close;
+        Kit.GoldBar(Kit.Cell(window.content, 180, 44), 0, 0);
         it.refillSlots = Kit.Row(window.content, gap: 14);
         it.refillSlotPrototype = Templates.Of(Slot);
         it.infoLabel = Kit.Text(window.content, "", TextLook.PaperNote, 22, wrapWidth: 820);
