@@ -21,8 +21,10 @@ public partial class Loader
     private static Loader MainTemplate() => Build(["splash"], (it, at) =>
     {
         ScreenPicture.AddLogo(at);
-        it.loadingLabel = Kit.Localized(at, "Common.Loading", 290, -220, TextLook.Title, 34);
-        // At the same place as in the lobby.
+        // Both labels are in the column of the lobby's buttons.
+        it.loadingLabel = Kit.Localized(at, "Common.Loading", ScreenPicture.Column, -220, TextLook.Title, 30);
+        FitText.Add(it.loadingLabel, 420);
+        it.back.Pin(it.loadingLabel.transform);
         it.versionLabel = Kit.Label(at, "", ScreenPicture.Column, -356, TextLook.Button, 18, TextAnchor.MiddleLeft);
         it.back.Pin(it.versionLabel.transform);
     });
