@@ -52,7 +52,7 @@ public sealed partial class HeroItemsPopup
 
 public sealed partial class HeroItemsPopupItem
 {
-    private const float Width = 652, TextWidth = 320, TileWidth = 104, ButtonWidth = 188, ButtonScale = 0.9f;
+    private const float Width = 652, TextWidth = 328, TileWidth = 104, ButtonWidth = 176, ButtonScale = 0.9f;
 
     internal static HeroItemsPopupItem Add(Transform entry)
     {
@@ -69,17 +69,17 @@ public sealed partial class HeroItemsPopupItem
         Kit.Cell(texts, TextWidth, 1);
         var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
         FitText.Add(title, TextWidth);
-        var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
+        var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 18, TextAnchor.MiddleLeft, TextWidth);
         var footer = Kit.Row(texts, gap: 12);
         var attributes = Kit.Row(footer, gap: 14);
         var minLevel = Kit.Text(footer, "", TextLook.PaperNote, 19);
-        var buttons = Kit.Column(parts, gap: 6);
+        var buttons = Kit.Column(Kit.Cell(parts, ButtonWidth, 1), gap: 6);
         buttons.localScale = new Vector3(ButtonScale, ButtonScale, 1);
         var wear = Kit.Button(buttons, "HeroItemsPopup.Wear", ButtonLook.Info);
         var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");
         var done = Kit.Text(buttons, "HeroItemsPopup.Done", TextLook.PaperNote, 20, 170);
         done.startOpacity = 0;
-        wear.smallestWidth = upgrade.smallestWidth = ButtonWidth;
+        wear.smallestWidth = upgrade.smallestWidth = ButtonWidth / ButtonScale;
         return row.gameObject.AddComponent<HeroItemsPopupItem>(it =>
         {
             it.itemImage = tile;

@@ -30,9 +30,10 @@ public partial class LoadingPopup
     {
         it._finishOpacity = Kit.Node(finish);
         it._finishOpacity.startOpacity = 0;
-        it._finishImage = Kit.Sprite(finish, "tick", -150, 36);
+        var message = Kit.Row(finish, gap: 24).At(0, 36);
+        it._finishImage = Kit.Sprite(message, "tick", 0, 0);
         it._finishImage.startScale = new Vector2(1.3f);
-        it._finishLabel = Kit.Label(finish, "", -92, 36, TextLook.Night, size: 24, TextAnchor.MiddleLeft);
+        it._finishLabel = Kit.Label(message, "", 0, 0, TextLook.Night, size: 24, TextAnchor.MiddleLeft);
         it._finishButton = Kit.Button(finish, Localization.GetMessage("Common.Ok"), 0, -86, 200, 56, ButtonLook.Main);
         it._finishButton.TriggerOnCancel = true;
     }
