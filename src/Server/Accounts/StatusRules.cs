@@ -12,15 +12,17 @@ internal static class StatusRules
         foreach (var (key, value) in rules.Object("status")!)
             status[key] = Growth.Resolve(call, value);
         var season = Calendar.Season(call);
-        status["vars"] = call.Server.Rules.Merge("vars", season, call.Account.Level, () => MakeVars(call, season));
+        var fromLevel = rules.Array("varsByLevel")!.Select(row => row.Int("fromLevel"))
+            .Where(level => level <= call.Account.Level).DefaultIfEmpty().Max();
+        status["vars"] = call.Server.Rules.Merge("vars", season, fromLevel, () => MakeVars(call.Server.Rules, season, fromLevel));
     }
 
-    private static JObject MakeVars(Call call, Period season)
+    private static JObject MakeVars(Rules files, Period season, int level)
     {
-        var rules = call.Server.Rules["status"];
-        var vars = Copy(call.Server.Rules["vars"]);
+        var rules = files["status"];
+        var vars = Copy(files["vars"]);
         foreach (var row in rules.Array("varsByLevel")!)
-            if (row.Int("fromLevel") <= call.Account.Level)
+            if (row.Int("fromLevel") <= level)
                 Merge(vars, row.Object("vars")!);
         Merge(vars, season.EntryOf(rules.Object("seasons").Array("cycle")!).Object("vars")!);
         vars["currentSeason"] = season.Id;

@@ -13,10 +13,11 @@ public sealed class Rules
 
     /// <summary>
     /// Rules that change with the period of an event and with the player's level. They are created once for each, and serialized in
-    /// advance.
+    /// advance. All replies share the object, so it must never be changed.
     /// </summary>
-    public JObject Merge(string name, Period period, int level, Func<JObject> create) =>
-        merged.GetOrAdd((name, period.Id, level), _ => create().KeepJson());
+    /// <param name="fromLevel">The lowest level with the same rules.</param>
+    public JObject Merge(string name, Period period, int fromLevel, Func<JObject> create) =>
+        merged.GetOrAdd((name, period.Id, fromLevel), _ => create().KeepJson());
 
     private static JObject Read(string name)
     {
