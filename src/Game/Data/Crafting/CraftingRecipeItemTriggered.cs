@@ -39,7 +39,7 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
     {
         if (trigger == null || !trigger.isAccumulated)
             return Utilities.ChanceToString(probability);
-        var percent = probability * 100;
+        var percent = Utilities.FormatDecimal(probability * 100);
         return Localization.isRightPercentLanguage ? $"{percent}%" : $"%{percent}";
     }
 

@@ -185,7 +185,7 @@ public sealed partial class EventMainPopup : Popup
     }
 
     private static string DescribeChance(string prize, float chance) =>
-        Localization.GetMessageFormat("EventMainPopup.ChanceToGet", prize, FormattableString.Invariant($"{chance:0.##}"));
+        Localization.GetMessageFormat("EventMainPopup.ChanceToGet", prize, Utilities.FormatDecimal(chance));
 
     private void OpenReward(EventMainData data)
     {

@@ -108,7 +108,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         var prize = _rewardType == RewardType.Diamonds
             ? new GameCost(GameCurrency.Diamonds, _extra.Int("amount")).ToString()
             : CreatureMetadata.Find(_extra.String("creature"))!.title;
-        var chance = FormattableString.Invariant($"{_rewardChance:0.##}");
+        var chance = Utilities.FormatDecimal(_rewardChance);
         _superRewardLabel.text = $"{Localization.GetMessage("EventMainRewardPopup.SuperPrize")} {prize}. "
             + $"{Localization.GetMessage("HeroItemsEnchantPopupButton.Chance2")}: "
             + (Localization.isRightPercentLanguage ? chance + "%" : "%" + chance);
