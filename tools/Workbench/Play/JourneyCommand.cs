@@ -58,9 +58,10 @@ internal static class JourneyCommand
         Startup.OpenFirstScene();
         var rehearsals = new Rehearsals();
         var hasArrived = arguments.Has("days")
-            ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"), arguments.Has("taps"))
-            : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000),
-                arguments.Has("each"), rehearsals: rehearsals);
+            ? Stay(world, rehearsals, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"),
+                arguments.Has("taps"))
+            : Play(world, rehearsals, new Campaigner { faction = faction, seeksIslands = goal == "islands" },
+                arguments.Whole("battles", 2000), arguments.Has("each"));
         AppLifecycle.Shutdown();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
         if (arguments.Has("rehearse"))
@@ -87,7 +88,8 @@ internal static class JourneyCommand
     }
 
     /// <summary>Plays all game modes for some days of game time.</summary>
-    private static bool Stay(InProcessServer world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
+    private static bool Stay(
+        InProcessServer world, Rehearsals rehearsals, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
         var resident = new Campaigner
         {
@@ -106,7 +108,7 @@ internal static class JourneyCommand
         void Stop(PosixSignalContext signal) => signal.Cancel = isStopped = true;
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-        var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>
+        var hasStayed = Play(world, rehearsals, resident, int.MaxValue, tellsEach, () =>
         {
             LiveBattleAi.Join();
             coverage.Step();
@@ -125,8 +127,8 @@ internal static class JourneyCommand
     }
 
     /// <param name="isOver">Checked after every frame. By default the run ends with the story or the islands.</param>
-    private static bool Play(InProcessServer world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null,
-        Rehearsals? rehearsals = null)
+    private static bool Play(
+        InProcessServer world, Rehearsals rehearsals, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
@@ -142,7 +144,7 @@ internal static class JourneyCommand
                 Restart(nextEvening);
             }
             HeadlessHost.Run();
-            rehearsals?.Step();
+            rehearsals.Step();
             if (tellsEach && traveller.battles != told && (told = traveller.battles) > 0)
                 TellBattle(BattleScene.current);
             if (Player.current.hasContent && level != Player.current.level)

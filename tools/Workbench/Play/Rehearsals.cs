@@ -13,7 +13,7 @@ internal sealed class Rehearsals
 
     private const string SceneName = "rehearsal";
 
-    private sealed record Arrival(string Node, int Level, string Save, JObject Battle);
+    private sealed record Arrival(string Node, int Level, string Save, CampaignBattleConfiguration Battle);
 
     /// <summary>A copy of a campaign battle without tutorials, rewards and other effects on the campaign.</summary>
     private sealed class Rehearsal(Arrival arrival) : BattleConfiguration
@@ -22,26 +22,14 @@ internal sealed class Rehearsals
 
         public override string? FillAutoBattleLog(JObject log) => null;
 
-        public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
-        {
-            outerMorale = OwnMorale;
-            var units = arrival.Battle.Array("units")!;
-            var place = Array.IndexOf(Tables.UnitPlacement[units.Count - 1], index);
-            slot = place < 0 ? default : new() { creature = CreatureMetadata.Find(units[place].String("id")), count = units[place].Int("count") };
-            return place >= 0;
-        }
+        public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale) =>
+            arrival.Battle.GetEnemySlot(index, out slot, out outerMorale);
 
         public override void AwakeBattleScene(BattleScene scene) => scene.showEncountered = false;
 
-        public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
-        {
-            if (location == PlayerLocation.Left)
-                return host.AddComponent<Understudy>(made => made.side = PlayerSide.Player);
-            var side = base.CreateBattlePlayer(location, host);
-            if (side is BattleCpuPlayer enemy)
-                enemy.adjustDifficulty = arrival.Battle.Float("difficultyFactor");
-            return side;
-        }
+        public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location == PlayerLocation.Left
+            ? host.AddComponent<Understudy>(made => made.side = PlayerSide.Player)
+            : arrival.Battle.CreateBattlePlayer(location, host);
     }
 
     /// <summary>The player's side, led by the AI from the beginning.</summary>
@@ -62,7 +50,7 @@ internal sealed class Rehearsals
     {
         if (BattleScene.current is { isOver: false, configuration: CampaignBattleConfiguration { nodeName: { Length: > 0 } node } battle }
             && !arrivals.Exists(known => known.Node == node))
-            arrivals.Add(new(node, Player.current.level, Player.current.WriteJson().ToJson(), battle.campaignParams));
+            arrivals.Add(new(node, Player.current.level, Player.current.WriteJson().ToJson(), battle));
     }
 
     /// <summary>Plays each battle so many times, and prints how many of a hundred the player wins.</summary>
