@@ -65,6 +65,7 @@ public sealed class Figure : EngineObject
     public static void PrefetchAll()
     {
         Resources.Prefetch<Motions>([Motions.Path]);
+        // The other files in the folder have no picture.
         Resources.Prefetch<Figure>(ContentFolders.PathsIn("Figures", [".png"]));
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
-    // What a person needs in each round of a battle.
+    // What a person needs in a round of a battle: to watch the turn of a stack, and to decide for one of his own.
     private static readonly TimeSpan timeOfAnimation = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan timeOfDecision = TimeSpan.FromSeconds(5);
 

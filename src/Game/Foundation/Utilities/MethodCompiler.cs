@@ -10,7 +10,7 @@ internal static class MethodCompiler
         | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>Compiles the methods of these types, of the types derived from them, and of all types nested in them.</summary>
-    public static System.Threading.Tasks.Task Compile(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
+    public static void Compile(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
     {
         foreach (var type in typeof(MethodCompiler).Assembly.GetTypes())
             if (!type.IsAssignableTo(typeof(Delegate)) && Array.Exists(types, OutermostOf(type).IsAssignableTo))

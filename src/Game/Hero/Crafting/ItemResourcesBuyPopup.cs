@@ -6,9 +6,6 @@ public sealed class ItemResourcesBuyPopup : Popup
     /// <summary>Purchases above this number of diamonds must be confirmed.</summary>
     public const int ALERT_COST = 10;
 
-    /// <summary>A second click within this time belongs to a double click, and doesn't buy another pack.</summary>
-    private const float DoubleClickSeconds = 0.4f;
-
     public QvButtonBase closeButton;
     public QvTextMesh resourceTitle;
     public QvTextMesh resourceAmount;
@@ -83,7 +80,8 @@ public sealed class ItemResourcesBuyPopup : Popup
     private void OnPackTap(QvButtonBase button)
     {
         var (amount, price) = (button.Index, button.Index * resource.DiamondCost);
-        if (Time.unscaled - _lastPurchase < DoubleClickSeconds)
+        // The second click of a double click doesn't buy another pack.
+        if (Time.unscaled - _lastPurchase < QvInputManager.DoubleClickSeconds)
             return;
         if (price <= ALERT_COST)
             Buy(amount, price);

@@ -38,7 +38,6 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     /// <summary>A disconnect during a reconnection, to be repeated on the new socket.</summary>
     private (ushort Code, string? Reason)? pendingClose;
 
-
     /// <summary>The player's index in the match. Null before it has begun.</summary>
     private int? playerIndex;
 

@@ -7,7 +7,7 @@ namespace Hexbanner;
 public sealed partial class QvInputManager
 {
     /// <summary>The longest time between two clicks of a series.</summary>
-    private const float DoubleClickSeconds = 0.4f;
+    internal const float DoubleClickSeconds = 0.4f;
 
     /// <summary>After this time the player has seen the popup, so further clicks of the series are meant for it.</summary>
     private const float SeriesSeconds = 1;

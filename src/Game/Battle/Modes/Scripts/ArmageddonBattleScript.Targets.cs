@@ -37,7 +37,7 @@ public sealed partial class ArmageddonBattleScript
     }
 
     private static CreatureStack? FindStrongest(BattlePlayerBase? side) =>
-        side == null ? null : side.aliveArmy.ToArray().MaxBy(stack => stack.totalHitPoints);
+        side == null ? null : CopyArmy(side).MaxBy(stack => stack.totalHitPoints);
 
     private IEnumerator FireAtTeams()
     {

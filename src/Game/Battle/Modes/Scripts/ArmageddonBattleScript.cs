@@ -55,8 +55,10 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
 
     private static IEnumerable<BattlePlayerBase> sides => scene.players.Where(side => side.side != PlayerSide.Neutral);
 
-    /// <summary>Iterates over a copy: computing hit points applies mind control, which moves stacks to another side.</summary>
-    private static int CountHp(BattlePlayerBase side) => side.aliveArmy.ToArray().Sum(stack => stack.totalHitPoints);
+    /// <summary>A copy of the army, because computing hit points applies mind control, which moves stacks to another side.</summary>
+    private static CreatureStack[] CopyArmy(BattlePlayerBase side) => [.. side.aliveArmy];
+
+    private static int CountHp(BattlePlayerBase side) => CopyArmy(side).Sum(stack => stack.totalHitPoints);
 
     /// <summary>The damage of a strike at the current level.</summary>
     public ActionDamage GetDamage()

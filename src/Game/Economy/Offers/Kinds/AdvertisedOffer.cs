@@ -1,4 +1,3 @@
-
 namespace Hexbanner;
 
 /// <summary>What the headline advertises: a multiple of the usual amount, or a discount in percent.</summary>

@@ -51,7 +51,8 @@ public abstract class CraftOperation : ItemOperation
     }
 
     /// <summary>
-    /// Does so only while the smithy is open: after a restart, the product of an unfinished craft can arrive anywhere.
+    /// Asks whether the hero should wear the product, but only while the smithy is open: after a restart, the product of an unfinished
+    /// craft can arrive on any screen.
     /// </summary>
     protected static IEnumerator OfferToEquip(Item item, Func<Item, CraftingSession, PromptPopup?> offer)
     {
