@@ -22,6 +22,14 @@ public class HeroSheetTests : SessionTest
     }
 
     [Fact]
+    public void WithoutTheListOfBonusesNoLevelOfTheBlessingIsNamed()
+    {
+        Assert.False(SwapEquipPopup.CheckAllowed());
+        RunSeconds(1);
+        PopupTest.CloseAlert(Localization.GetMessage("Common.ExtraEquipUnknown"));
+    }
+
+    [Fact]
     public void AnEmptySlotIsMarkedWhileThePlayerOwnsAnItemForIt()
     {
         var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;

@@ -132,12 +132,8 @@ public sealed partial class ArmySelectPopup : Popup
 
     private void OpenEquipment()
     {
-        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
-        {
-            AlertPopup.Create(Localization.GetMessageFormat(
-                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+        if (!SwapEquipPopup.CheckAllowed())
             return;
-        }
         var popup = Spawn(Prototype<SwapEquipPopup>());
         popup.preset = player.currentPreset;
         popup.presetEquip = player.GetPresetEquip(player.currentPreset);

@@ -34,6 +34,19 @@ public sealed class SwapEquipPopup : Popup
         Spawn(Prototype<SwapEquipPopup>()).presetEquip = 1;
     }
 
+    /// <summary>Whether the blessing allows more than one equipment preset; otherwise tells the player what is missing.</summary>
+    public static bool CheckAllowed()
+    {
+        var blessing = Player.current.blessing;
+        if (blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+            return true;
+        var level = blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip);
+        AlertPopup.Create(level < 0
+            ? Localization.GetMessage("Common.ExtraEquipUnknown")
+            : Localization.GetMessageFormat("Common.ExtraEquipWarning", level));
+        return false;
+    }
+
     protected override void OnConfigure()
     {
         _closeButton.Tap = CloseHandler;

@@ -146,12 +146,8 @@ public partial class HeroPopup : TooltipPopup
 
     private void OnExtraEquipTap(QvButtonBase button)
     {
-        var blessing = Player.current.blessing;
-        if (blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+        if (SwapEquipPopup.CheckAllowed())
             ConfigurePopup(button.Index);
-        else
-            AlertPopup.Create(Localization.GetMessageFormat(
-                "Common.ExtraEquipWarning", blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
     }
 
     protected override bool CheckTooltipsFire()

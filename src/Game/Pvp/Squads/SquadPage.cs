@@ -93,12 +93,8 @@ public sealed partial class SquadPage : Component
 
     private void OpenEquipment()
     {
-        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
-        {
-            AlertPopup.Create(Localization.GetMessageFormat(
-                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+        if (!SwapEquipPopup.CheckAllowed())
             return;
-        }
         var popup = Popup.Spawn(Popup.Prototype<SwapEquipPopup>());
         (popup.preset, popup.presetEquip) = (page, player.GetPresetEquip(page));
         popup.onClose = () => Show(page);

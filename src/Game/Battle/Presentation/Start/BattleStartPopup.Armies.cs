@@ -102,12 +102,8 @@ public partial class BattleStartPopup
     private void OnEquipmentTap(QvButtonBase button)
     {
         var player = Player.current;
-        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
-        {
-            AlertPopup.Create(Localization.GetMessageFormat(
-                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+        if (!SwapEquipPopup.CheckAllowed())
             return;
-        }
         var popup = Spawn(Prototype<SwapEquipPopup>());
         popup.preset = player.currentPreset;
         popup.presetEquip = player.currentEquipPreset;
