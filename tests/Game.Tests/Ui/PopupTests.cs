@@ -62,6 +62,16 @@ public class PopupTests : GameTest
         Assert.NotEqual(first.isFinished, second.isFinished);
     }
 
+    /// <summary>With long lines the window becomes wider; otherwise it keeps its width.</summary>
+    [Fact]
+    public void AMessageStaysWithinItsWindow()
+    {
+        var (narrow, wide) = (AlertPopup.Create("Hello"), AlertPopup.Create(new string('W', 60)));
+        RunSeconds(Appeared);
+        Assert.Equal(540, Kit.SizeOf(narrow.back).X, 1f);
+        Assert.True(Kit.SizeOf(wide.back).X > Math.Max(540, wide._messageLabel.requiredTextMesh.size.X));
+    }
+
     [Fact]
     public void TheButtonBelowTheMouseIsHighlighted()
     {

@@ -10,6 +10,9 @@ public sealed class MessageWindow(
     /// <summary>The distance from the centre of a button to the text.</summary>
     private const float ButtonMargin = 54;
 
+    /// <summary>The least distance from the text to the left and right edges.</summary>
+    private const float SideMargin = 40;
+
     private readonly Vector2 normalSize = Kit.SizeOf(back);
 
     public QvSprite back { get; } = back;
@@ -27,14 +30,11 @@ public sealed class MessageWindow(
     /// <summary>Call this after the text has changed.</summary>
     public void Fit()
     {
-        var missing = text.requiredTextMesh.size.Y - (top - bottom);
-        if (missing > 0)
-        {
-            var size = Kit.SizeOf(back);
-            Kit.Stretch(back, size.X, size.Y + missing);
-            Move(above, missing / 2);
-            Move(below, -missing / 2);
-        }
+        var (size, needed) = (Kit.SizeOf(back), text.requiredTextMesh.size);
+        var missing = Math.Max(0, needed.Y - (top - bottom));
+        Kit.Stretch(back, Math.Max(size.X, needed.X + 2 * SideMargin), size.Y + missing);
+        Move(above, missing / 2);
+        Move(below, -missing / 2);
         text.transform.localPosition = text.transform.localPosition with { Y = (top + bottom) / 2 };
     }
 
