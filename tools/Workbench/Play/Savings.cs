@@ -11,6 +11,9 @@ internal sealed class Savings
     /// <summary>The shares of all his gold and diamonds that he spends on spell books.</summary>
     private const double GoldForBooks = 0.09, DiamondsForBooks = 0.07;
 
+    /// <summary>The share of all his gold that he spends on amulets.</summary>
+    private const double GoldForAmulets = 0.38;
+
     /// <summary>A price up to which he doesn't look at the budget.</summary>
     private const int CheapBook = 3000;
 
@@ -21,6 +24,14 @@ internal sealed class Savings
 
     /// <summary>Gold that is kept for the foundation of a clan.</summary>
     public int reservedGold { get; set; }
+
+    public int spentOnAmulets { get; set; }
+
+    /// <summary>Gold that is kept for the next amulet: at most the price of the best one.</summary>
+    public int goldForAmulets => Math.Clamp((int)(GoldForAmulets * player._allEarnedGold) - spentOnAmulets, 0,
+        CraftingRecipe.FindFilterSort(CraftingRecipeType.Amulet).OfType<CraftingRecipeItemAmulet>()
+            .Where(recipe => recipe.availableLevel <= player.level && recipe.cost.currency == GameCurrency.Gold)
+            .Select(recipe => recipe.cost.value).DefaultIfEmpty().Max());
 
     /// <summary>He has both, and may spend diamonds on anything.</summary>
     public bool isComplete => player.level < player.cache.vars.battlepassMinLevel || (hasPass && player.blessing.hasBlessing);
@@ -41,7 +52,7 @@ internal sealed class Savings
     public bool Allows(GameCost cost) => cost.currency switch
     {
         GameCurrency.Diamonds => isComplete,
-        GameCurrency.Gold => player.gold - cost.value >= reservedGold + (wantsBook ? player.scrollNormal.cost : 0),
+        GameCurrency.Gold => player.gold - cost.value >= reservedGold + goldForAmulets + (wantsBook ? player.scrollNormal.cost : 0),
         _ => true,
     };
 

@@ -1,21 +1,37 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Crafts amulets.</summary>
+/// <summary>Crafts the most expensive amulets for which the player has saved.</summary>
 internal sealed class AmuletMaking : Errand
 {
     private static readonly int tab = CraftItemsPopup.PlaceOf(CraftingRecipeType.Amulet);
 
+    /// <summary>All gold that the player had spent at the last tap.</summary>
+    private int spentGold;
+
     public override int minLevel => 8;
+    public override int timesADay => 4;
+    public override bool isDue => savings.goldForAmulets > 0;
 
-    protected override Component FindDoor(CityScreen city) => city.heroButton;
-
-    protected override Component? Choose(Popup popup) => popup switch
+    protected override Component FindDoor(CityScreen city)
     {
-        CraftItemsPopup { type: not CraftingRecipeType.Amulet } smithy => FirstOpen(smithy.tabs.tabs[tab].button),
-        CraftItemsPopup smithy => FirstOpen(smithy.GetComponentsInChildren<CraftItemsPopupItem>()
-            .Where(row => player.Check(row.recipe.cost) && row.recipe.cost.currency == GameCurrency.Gold && savings.Allows(row.recipe.cost)).Select(row => row.craftButton)),
-        _ => null,
-    };
+        spentGold = player._allSpendGold;
+        return city.heroButton;
+    }
+
+    protected override Component? Choose(Popup popup)
+    {
+        if (popup is not CraftItemsPopup smithy)
+            return null;
+        savings.spentOnAmulets += player._allSpendGold - spentGold;
+        spentGold = player._allSpendGold;
+        return smithy.type != CraftingRecipeType.Amulet
+            ? FirstOpen(smithy.tabs.tabs[tab].button)
+            : FirstOpen(smithy.GetComponentsInChildren<CraftItemsPopupItem>().Where(row => IsWithinBudget(row.recipe.cost))
+                .OrderByDescending(row => row.recipe.cost.value).Select(row => row.craftButton));
+    }
+
+    private bool IsWithinBudget(GameCost cost) =>
+        cost.currency == GameCurrency.Gold && cost.value <= savings.goldForAmulets && player.Check(cost);
 }
 
 /// <summary>Enchants one of the equipped items each day.</summary>
