@@ -14,6 +14,9 @@ internal sealed class Savings
     /// <summary>The share of all his gold that he spends on amulets.</summary>
     private const double GoldForAmulets = 0.38;
 
+    /// <summary>In per cent.</summary>
+    private const int FullSquad = 95;
+
     /// <summary>A price up to which he doesn't look at the budget.</summary>
     private const int CheapBook = 3000;
 
@@ -27,8 +30,8 @@ internal sealed class Savings
 
     public int spentOnAmulets { get; set; }
 
-    /// <summary>Gold that is kept for the next amulet: at most the price of the best one.</summary>
-    public int goldForAmulets => Math.Clamp((int)(GoldForAmulets * player._allEarnedGold) - spentOnAmulets, 0,
+    /// <summary>Gold that is kept for the next amulet once the squad is full: at most the price of the best one.</summary>
+    public int goldForAmulets => Growth.MeasureSquad() < FullSquad ? 0 : Math.Clamp((int)(GoldForAmulets * player._allEarnedGold) - spentOnAmulets, 0,
         CraftingRecipe.FindFilterSort(CraftingRecipeType.Amulet).OfType<CraftingRecipeItemAmulet>()
             .Where(recipe => recipe.availableLevel <= player.level && recipe.cost.currency == GameCurrency.Gold)
             .Select(recipe => recipe.cost.value).DefaultIfEmpty().Max());

@@ -54,7 +54,8 @@ internal sealed class Curiosity(Savings savings)
     }
 
     private static bool IsCostly(QvButtonBase button) =>
-        button is PriceButton || button.GetComponentInParent<CraftItemsPopupItem>()?.craftButton == button;
+        button is PriceButton || button.GetComponentInParent<CraftItemsPopupItem>()?.craftButton == button
+        || button.GetComponentInParent<LibraryScroll>() != null;
 
     private QvButtonBase? Try(string place, IEnumerable<QvButtonBase> buttons, int most)
     {
