@@ -79,6 +79,7 @@ public sealed partial class Campaigner
                 .Select(slot => slot.button).FirstOrDefault(IsAffordable) ?? shop.closeButton,
             ArmySelectPopup editor => SquadChoice.Edit(editor, FindBestSquad(WorthOf)),
             CraftItemsPopup smithy => ChooseInSmithy(smithy),
+            MultiplyItemCraftPopup { makeOut: false } amount => amount.buttons[0],
             SpellsLibraryPopup library => ChooseInLibrary(library),
             HeroPopup sheet => Array.Find(sheet.slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
                 ?.tile.button,
@@ -148,7 +149,7 @@ public sealed partial class Campaigner
         if (FindWork() is not { } work || !Tries("looking for " + work.name, MaxTurnsOfWheel))
             return smithy.okButton;
         if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
-            return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
+            return smithy.tabs.tabs[CraftItemsPopup.PlaceOf(work.type)].button;
         if (!IsInView(row, smithy.list))
             return null;
         errands.Add("making " + work.name);
@@ -177,14 +178,23 @@ public sealed partial class Campaigner
             : library.closeButton;
     }
 
-    /// <summary>The best recipe that he has the materials for, and that gives a better item than the one he wears.</summary>
-    private CraftingRecipeItemBase? FindWork() =>
-        new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
+    /// <summary>The recipe of the best item that he can make, or else of a material that a better item lacks.</summary>
+    private CraftingRecipe? FindWork()
+    {
+        var wanted = new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
-            .Where(recipe => recipe.minLevel <= player.level && recipe.item is { } item && item.minLevel <= player.level
-                && !errands.Contains("making " + recipe.name) && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
-                && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost) && new Ingredients(recipe).isComplete)
-            .MaxBy(recipe => ValueOf(recipe.item!));
+            .Where(recipe => recipe.item is { } item && item.minLevel <= player.level && player.GetItem(item) is not { amount: > 0 }
+                && ValueOf(item) > ValueOfWorn(item.slot) && CanPay(recipe))
+            .OrderByDescending(recipe => ValueOf(recipe.item!)).ToList();
+        if (wanted.Find(recipe => new Ingredients(recipe).missing.Count == 0) is { } item)
+            return item;
+        var missing = wanted.SelectMany(recipe => new Ingredients(recipe).missing).ToHashSet();
+        return CraftingRecipe.FindFilterSort(CraftingRecipeType.ItemResource).OfType<CraftingRecipeResource>().FirstOrDefault(recipe =>
+            missing.Contains(recipe.target.id!) && CanPay(recipe) && new Ingredients(recipe).missing.Count == 0);
+    }
+
+    private bool CanPay(CraftingRecipe recipe) => recipe.minLevel <= player.level && !errands.Contains("making " + recipe.name)
+        && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost);
 
     private static int ValueOfWorn(PlayerItemSlot slot) =>
         player.GetEquippedItem(slot, player.mainEquipPreset) is { } worn ? ValueOf(worn.item) : 0;
@@ -193,11 +203,16 @@ public sealed partial class Campaigner
     {
         public Ingredients(CraftingRecipe recipe) => recipe.FillResourcesCost(this);
 
-        public bool isComplete { get; private set; } = true;
+        /// <summary>The materials of which the player has too few.</summary>
+        public List<string> missing { get; } = [];
 
         public void EnsureCapacity(int capacity) { }
 
-        public void AddCost(CraftingResource resource, int amount) => isComplete &= resource.GetAvailableAmount() >= amount;
+        public void AddCost(CraftingResource resource, int amount)
+        {
+            if (resource.GetAvailableAmount() < amount)
+                missing.Add(resource.id);
+        }
     }
 
     private static bool HasBetterEquipment() => Array.Exists(Tables.ItemSlots, slot => FindBetterItem(slot) is not null);
