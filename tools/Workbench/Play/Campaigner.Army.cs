@@ -184,16 +184,17 @@ public sealed partial class Campaigner
         var wanted = new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
             .Where(recipe => recipe.item is { } item && item.minLevel <= player.level && player.GetItem(item) is not { amount: > 0 }
-                && ValueOf(item) > ValueOfWorn(item.slot) && CanPay(recipe))
+                && ValueOf(item) > ValueOfWorn(item.slot) && CanMake(recipe))
             .OrderByDescending(recipe => ValueOf(recipe.item!)).ToList();
         if (wanted.Find(recipe => new Ingredients(recipe).missing.Count == 0) is { } item)
             return item;
         var missing = wanted.SelectMany(recipe => new Ingredients(recipe).missing).ToHashSet();
         return CraftingRecipe.FindFilterSort(CraftingRecipeType.ItemResource).OfType<CraftingRecipeResource>().FirstOrDefault(recipe =>
-            missing.Contains(recipe.target.id!) && CanPay(recipe) && new Ingredients(recipe).missing.Count == 0);
+            missing.Contains(recipe.target.id!) && CanMake(recipe) && new Ingredients(recipe).missing.Count == 0);
     }
 
-    private bool CanPay(CraftingRecipe recipe) => recipe.minLevel <= player.level && !errands.Contains("making " + recipe.name)
+    /// <summary>Whether nothing but materials can be lacking. He makes each thing once in a visit.</summary>
+    private bool CanMake(CraftingRecipe recipe) => recipe.minLevel <= player.level && !errands.Contains("making " + recipe.name)
         && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost);
 
     private static int ValueOfWorn(PlayerItemSlot slot) =>
