@@ -16,8 +16,8 @@ public static partial class QvText
     public static string? WrapRich(string? s, int maxLength) => Wrap(s, maxLength, isRich: true);
 
     /// <summary>
-    /// The same for centred texts: the lines of each paragraph are as short as possible without adding another line, and so have
-    /// about equal lengths.
+    /// The same, but the lines of each paragraph are as short as possible without adding another line, and so have about equal
+    /// lengths.
     /// </summary>
     public static string? WrapEvenly(string? s, int maxLength) =>
         s is null ? null : string.Join('\n', s.Split('\n').Select(paragraph => WrapParagraphEvenly(paragraph, maxLength)));

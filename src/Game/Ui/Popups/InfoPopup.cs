@@ -42,7 +42,7 @@ public partial class InfoPopup : Popup
         _title.text = title;
         if (_comment != null && comment != "")
             _comment.text = comment;
-        _description.text = QvText.WrapRich(description, DescriptionWrap);
+        _description.text = QvText.WrapEvenly(description, DescriptionWrap);
         window?.Fit();
         ShowCost();
         ShowPicture();

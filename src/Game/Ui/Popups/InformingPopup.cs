@@ -22,7 +22,7 @@ public partial class InformingPopup : Popup
 
     protected override void OnConfigure()
     {
-        _label.text = QvText.WrapRich(msgText, TextWrap);
+        _label.text = QvText.WrapEvenly(msgText, TextWrap);
         window.Fit();
         _sprite.Play(msgIcon);
         _okButtonLabel.text = msgBtn;

@@ -20,7 +20,7 @@ public partial class LoadingPopup
         if (_close || _finish || _state == State.Disappearing)
             return;
         _finish = true;
-        _finishLabel.text = QvText.WrapRich(message ?? "", FinishWrap);
+        _finishLabel.text = QvText.WrapEvenly(message ?? "", FinishWrap);
         _finishImage.Play(icon);
         switch (_state)
         {

@@ -30,7 +30,7 @@ public partial class LoadingPopup
     {
         it._finishOpacity = Kit.Node(finish);
         it._finishOpacity.startOpacity = 0;
-        var message = Kit.Row(finish, gap: 24).At(0, 36);
+        var message = Kit.Row(finish, gap: 24).At(0, 42);
         it._finishImage = Kit.Sprite(message, "tick", 0, 0);
         it._finishImage.startScale = new Vector2(1.3f);
         it._finishLabel = Kit.Label(message, "", 0, 0, TextLook.Night, size: 24, TextAnchor.MiddleLeft);
