@@ -51,7 +51,7 @@ public partial class Tooltip : Component
 
     protected virtual void Configure()
     {
-        textMesh.text = QvText.Wrap(text, TextWrap);
+        textMesh.text = QvText.WrapEvenly(text, TextWrap);
         var size = textMesh.requiredTextMesh.size + new Vector2(2 * Padding);
         Kit.Stretch(bubble, size.X, size.Y);
         bubble.offset = size / 2 + new Vector2(Distance);
