@@ -104,7 +104,7 @@ public sealed partial class Campaigner : TapPlayer
     private bool WantsToCast(BattleScene battle)
     {
         if (battle.userPlayer is not { isSpecialButtonAvailable: true } hero
-            || !Array.Exists(hero.GetAvailableSpells(), spell => spell.GetCooldownRounds() == 0 && hero.CheckSpellAvailable(spell)))
+            || !Array.Exists(hero.GetAvailableSpells(), spell => spell.IsAvailable()))
             return false;
         if (roundOfSpell != battle.currentRound)
         {

@@ -35,7 +35,7 @@ internal sealed class LiveBattleAi : BattleStateBase
     {
         if (scene.actingSide is not { isSpecialButtonAvailable: true } hero)
             return null;
-        var ready = Array.FindAll(hero.GetAvailableSpells(), spell => spell.GetCooldownRounds() == 0 && hero.CheckSpellAvailable(spell));
+        var ready = Array.FindAll(hero.GetAvailableSpells(), spell => spell.IsAvailable());
         if (ready.Length == 0)
             return null;
         var spell = ready[scene.currentRound % ready.Length];
