@@ -24,12 +24,11 @@ public partial class CraftingRecipeItem
 
     public override string GetConversionResult(int amount)
     {
-        var text = "";
-        foreach (var material in MaterialYields())
-            text += $" {CraftingResourceItemResource.Get(material.id)!.title} {amount * material.amount},";
-        return goldYield < 1
-            ? text.TrimEnd(',')
-            : $"{text} {Localization.GetMessage("Common.GoldGenitivePlural")} {amount * goldYield}";
+        var yields = MaterialYields()
+            .Select(material => $"{CraftingResourceItemResource.Get(material.id)!.title} {amount * material.amount}");
+        if (goldYield > 0)
+            yields = yields.Append($"{Localization.GetMessage("Common.GoldGenitivePlural")} {amount * goldYield}");
+        return string.Join(", ", yields);
     }
 
     public override string MessageConversion1(int amount) =>
