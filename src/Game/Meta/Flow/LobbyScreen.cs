@@ -65,7 +65,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     }
 
     /// <summary>
-    /// Loads the lobby, where accounts are created and changed. An unfinished battle can't be continued, so the player is asked first.
+    /// Loads the lobby, where accounts are created and changed. The player is asked first during a battle, because leaving it counts as a defeat.
     /// </summary>
     public static void ManageAccount(Popup opener)
     {
