@@ -65,7 +65,8 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     }
 
     /// <summary>
-    /// Loads the lobby, where accounts are created and changed. The player is asked first during a battle, because leaving it counts as a defeat.
+    /// Loads the lobby, where accounts are created and changed. During a battle the player is asked first, because leaving it counts
+    /// as a defeat.
     /// </summary>
     public static void ManageAccount(Popup opener)
     {
