@@ -150,16 +150,16 @@ public sealed partial class Campaigner
             return smithy.okButton;
         if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
             return smithy.tabs.tabs[CraftItemsPopup.PlaceOf(work.type)].button;
-        if (!IsInView(row, smithy.list))
+        if (!IsInView(row.craftButton, smithy.list))
             return null;
         errands.Add("making " + work.name);
         return row.craftButton;
     }
 
     /// <summary>False if the list has to scroll first, which this starts.</summary>
-    private bool IsInView(Component row, DataList list)
+    private bool IsInView(Component button, DataList list)
     {
-        var above = row.transform.position.Y - list.transform.position.Y;
+        var above = button.transform.position.Y - list.transform.position.Y;
         if (MathF.Abs(above) < list.scroll.height / 2 - 20)
             return true;
         InputFeed.PointAt(PixelOf(list.transform));
@@ -235,6 +235,6 @@ public sealed partial class Campaigner
         if (FindBetterItem(items.slot) is not { } better || !Tries("wearing " + better.className, MaxTurnsOfWheel))
             return items.okButton;
         var row = items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!;
-        return IsInView(row, items.list) ? row.itemButton : null;
+        return IsInView(row.itemButton, items.list) ? row.itemButton : null;
     }
 }
