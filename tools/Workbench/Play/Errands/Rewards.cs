@@ -5,7 +5,7 @@ internal sealed class TaskVisit : Errand
 {
     private static readonly TimeSpan leastAge = TimeSpan.FromHours(20);
 
-    /// <summary>When each task was first seen.</summary>
+    /// <summary>When each of the current tasks was first seen.</summary>
     private readonly Dictionary<string, DateTime> known = [];
 
     public override int minLevel => 7;
@@ -29,18 +29,18 @@ internal sealed class TaskVisit : Errand
     private static int FindDone() =>
         Enumerable.Range(0, Task.TaskMaxCount).FirstOrDefault(slot => player.tasks.GetProgress(slot) is { isCompleted: true }, -1);
 
-    /// <summary>He always fights with his main squad.</summary>
-    private static bool NeedsSpecialSquad(TasksBase task) => task is TasksArmySize or TasksFaction or TasksProfession or TasksStars;
-
     /// <summary>The slot of an old task, preferably one that pays diamonds. One replacement a day is free.</summary>
     private int FindOld()
     {
         var tasks = Enumerable.Range(0, Task.TaskMaxCount).Select(slot => (Slot: slot, Task: player.tasks.GetProgress(slot)))
             .Where(entry => entry.Task is not null).ToList();
+        // A finished task may come back later.
+        foreach (var gone in known.Keys.Except(tasks.Select(entry => entry.Task!.id)).ToList())
+            known.Remove(gone);
         foreach (var (_, task) in tasks)
             known.TryAdd(task!.id, Clock.utcNow);
         return !player.tasks.isAvailableUpdate ? -1
-            : tasks.Where(entry => Clock.utcNow - known[entry.Task!.id] > leastAge || NeedsSpecialSquad(entry.Task.task))
+            : tasks.Where(entry => Clock.utcNow - known[entry.Task!.id] > leastAge || SquadTasks.IsOutOfReach(entry.Task.task))
                 .OrderBy(entry => entry.Task!.GetCurrency() != TasksCostCurrency.Diamonds)
                 .Select(entry => entry.Slot).FirstOrDefault(-1);
     }
