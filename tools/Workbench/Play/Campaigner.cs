@@ -23,6 +23,9 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan timeOfAnimation = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan timeOfDecision = TimeSpan.FromSeconds(5);
 
+    /// <summary>What he needs for a battle even if it ends in the first rounds.</summary>
+    private static readonly TimeSpan shortestBattle = TimeSpan.FromMinutes(2);
+
     /// <summary>What he needs between two battles to read, to look at his rewards and to compare the next armies.</summary>
     private static readonly TimeSpan timeBetweenBattles = TimeSpan.FromSeconds(30);
 
@@ -122,7 +125,7 @@ public sealed partial class Campaigner : TapPlayer
         counted = scene;
         battles++;
         wait = TimeSpan.Zero;
-        SpendTime(scene, scene.currentRound);
+        SpendTime(scene, scene.currentRound, shortestBattle);
         var isOnMap = scene.configuration is { nodeName.Length: > 0 };
         if (round is not null)
         {
@@ -152,12 +155,12 @@ public sealed partial class Campaigner : TapPlayer
     }
 
     /// <summary>Skips the time that a person would have needed for so many rounds.</summary>
-    private void SpendTime(BattleScene battle, int rounds)
+    private void SpendTime(BattleScene battle, int rounds, TimeSpan least = default)
     {
         if (round is null || battle is not { userPlayer.totalArmy.Count: var own, cpuPlayer.totalArmy.Count: var others })
             return;
         var needed = rounds * (own * timeOfDecision + (own + others) * timeOfAnimation);
-        if (needed - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
+        if ((needed > least ? needed : least) - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
             LeaveFor(rest);
     }
 
