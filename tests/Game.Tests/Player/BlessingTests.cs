@@ -48,6 +48,15 @@ public class BlessingTests : PlayerTest
     }
 
     [Fact]
+    public void AMonthOfBlessingGetsShorterFrameByFrame()
+    {
+        player.blessing._time = 30 * 86400;
+        for (var frame = 0; frame < 60 * 60; frame++)
+            player.blessing.Step(1 / 60f);
+        Assert.Equal(30 * 86400 - 60, player.blessing._time, 0.01);
+    }
+
+    [Fact]
     public void ABattleTakesOneFreeAttempt()
     {
         var free = player.autobattleFree;

@@ -17,8 +17,8 @@ internal sealed class SaveWatch
     private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "currentEquipPreset", "mainEquipPreset", "variables.odrNonDisturb", "variables.offerRegistration", "lastReadTextMessageId",
-        "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId", "isGlobalTop",
+        "currentEquipPreset", "mainEquipPreset", "duelPreset", "variables.odrNonDisturb", "variables.offerRegistration",
+        "lastReadTextMessageId", "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId", "isGlobalTop",
         "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 

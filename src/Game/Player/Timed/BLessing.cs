@@ -11,10 +11,10 @@ public sealed class BLessing
     /// <summary>Raised when the blessing begins or ends.</summary>
     public readonly Event onChangeState = new();
 
-    /// <summary>The remaining time in seconds.</summary>
-    public float _time;
+    /// <summary>The remaining time in seconds. A float would be too inexact to subtract the duration of a frame from several days.</summary>
+    public double _time;
 
-    public float time => _time;
+    public float time => (float)_time;
     public bool hasBlessing => _time > 0;
 
     /// <summary>With -1, the player's own points are used, which only count while the blessing is active.</summary>
@@ -93,5 +93,5 @@ public sealed class BLessing
             data["time"] = _time;
     }
 
-    public void ReadJson(JObject? data) => _time = data.Float("time");
+    public void ReadJson(JObject? data) => _time = data.Double("time");
 }

@@ -126,7 +126,7 @@ public class OfferDayTests : OnlineTest
         + Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id))
         + player._factions.Sum(faction => faction.SkinsToJson().Count)
         + player.allCountSlice
-        + (long)player.blessing.time;
+        + (long)Math.Round(TimeSpan.FromSeconds(player.blessing.time).TotalDays);
 
     /// <summary>Buys a good at its stall, and checks what the player paid and got.</summary>
     private static void Buy(ComplexBundleOfferPopup stall, ComplexItemOffer part)

@@ -22,7 +22,12 @@ public sealed partial class AutoBattlePopup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         Spawn(Prototype<AutoBattlePopup>()).battleConfig =
-            new ArmyBattleConfiguration(1, BattleArmy.Parse("Footman:40"), BattleArmy.Parse("Footman:38")) { autoBattleCost = 5 };
+            new ArmyBattleConfiguration(1, BattleArmy.Parse("Footman:40"), BattleArmy.Parse("Footman:38"))
+            {
+                autoBattleCost = 5,
+                nodeName = "1_4",
+                eventName = "battle",
+            };
     }
 }
 
