@@ -28,6 +28,14 @@ internal static class EmailAccounts
     [Action("registerEmail")]
     private static JObject Register(Call call)
     {
+        if (!IsRepeated(call))
+            RegisterGuest(call);
+        call.SignedIn = Account.Find(call.Server, call.Account.Id);
+        return new() { ["success"] = true };
+    }
+
+    private static void RegisterGuest(Call call)
+    {
         if (call.Account.Registration != 0)
             throw new Refusal("already_registered");
         CheckNewLogin(call);
@@ -36,9 +44,12 @@ internal static class EmailAccounts
             Rename(call, name, "name_occupied");
         // Deletes the guest token, so that it can no longer open the account.
         call.Db.Run("update account set registration = ?2, token = null where id = ?1", call.Account.Id, Registration);
-        call.SignedIn = Account.Find(call.Server, call.Account.Id);
-        return new() { ["success"] = true };
     }
+
+    /// <summary>Whether the account has been registered with this address and password before, and the reply was lost.</summary>
+    private static bool IsRepeated(Call call) =>
+        call.Account.Registration == Registration && Find(call, call.Text("email", MaxEmailLength)) is { } login
+            && login.Account == call.Account.Id && Passwords.Matches(call.Text("password", MaxPasswordLength), login.Password);
 
     [Action("authenticateEmail", Open = true)]
     private static JObject Authenticate(Call call)

@@ -26,6 +26,14 @@ public sealed class EmailAccountTests : ServerTest
         Assert.Equal("not_authenticated", first.Refused("getStatus"));
     }
 
+    [Fact]
+    public void ARegistrationCanBeRepeatedWhenTheReplyWasLost()
+    {
+        var player = Register();
+        Assert.True(player.Ask("registerEmail", ("name", "Aldwin"), ("email", Email), ("password", Password)).Bool("success"));
+        Assert.Equal("already_registered", player.Refused("registerEmail", ("email", Email), ("password", "another one")));
+    }
+
     [Theory]
     [InlineData("Aldwin", "a@hexbanner.example", Password, "name_occupied")]
     [InlineData("Al", "a@hexbanner.example", Password, "invalid_name")]

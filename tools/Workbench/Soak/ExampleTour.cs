@@ -47,7 +47,7 @@ internal sealed class ExampleTour
             return;
         if (isOn)
             end = Math.Min(end, Time.unscaled + ExampleSeconds);
-        else if (Player.current is { hasContent: true, isOnline: true } && chance.Next(2) == 0)
+        else if (Player.current is { hasContent: true, isOnline: true } && Remote.remoteSessionToken is not null && chance.Next(2) == 0)
             Scenes.Load(Scene);
     }
 
