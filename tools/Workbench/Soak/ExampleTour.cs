@@ -47,7 +47,7 @@ internal sealed class ExampleTour
             return;
         if (isOn)
             end = Math.Min(end, Time.unscaled + ExampleSeconds);
-        else if (Player.current is { hasContent: true, isOnline: true } && Remote.remoteSessionToken is not null && chance.Next(2) == 0)
+        else if (Player.current is { hasContent: true, isOnline: true } && chance.Next(2) == 0)
             Scenes.Load(Scene);
     }
 
@@ -59,7 +59,13 @@ internal sealed class ExampleTour
             end = 0;
             return;
         }
-        own = (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _), Remote.remoteSessionToken!);
+        // The lobby has ended the session meanwhile.
+        if (Remote.remoteSessionToken is not { } session)
+        {
+            Scenes.Load("lobby");
+            return;
+        }
+        own = (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _), session);
         isOn = true;
         // Otherwise the examples would overwrite the player's save on the server.
         world.isReachable = false;
