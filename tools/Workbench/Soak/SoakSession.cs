@@ -28,12 +28,17 @@ internal sealed class SoakSession(string folder, bool isShown)
     /// </summary>
     private readonly List<string> savedStates = [];
 
+    /// <summary>After so many killed runs without a change, the player can't continue, although no single run is long enough to show it.</summary>
+    private const int MaxUnchangedRuns = 8;
+
     /// <summary>A random delay before the kill.</summary>
     private const int MaxMilliseconds = 500;
 
     private Action? minutePassed;
     private bool isOpen;
     private volatile bool isKilled;
+    private string lastSummary = "";
+    private int unchangedRuns;
 
     public int runs { get; private set; }
 
@@ -63,7 +68,24 @@ internal sealed class SoakSession(string folder, bool isShown)
         minutePassed = null;
         var how = killing is null ? " before a reply" : killing.Result ? " while it saved" : "";
         coverage.Add($"kills: killed{how}");
-        Console.WriteLine($"run {runs}: killed{how}; {Summary()}");
+        var summary = Summary();
+        Console.WriteLine($"run {runs}: killed{how}; {summary}");
+        unchangedRuns = summary == lastSummary ? unchangedRuns + 1 : 0;
+        lastSummary = summary;
+        if (unchangedRuns == MaxUnchangedRuns)
+            AddError($"The player made no progress in {MaxUnchangedRuns} runs. {KeepSaves()}");
+    }
+
+    private string KeepSaves()
+    {
+        var copy = Directory.CreateTempSubdirectory("hexbanner-standstill-").FullName;
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return $"A copy of the saves is in {copy}.";
     }
 
     /// <summary>Runs the game for some minutes of its own time, and closes it normally.</summary>

@@ -51,9 +51,11 @@ public partial class WorldMap
                 if (player.cache.paymentTotal > 0)
                     yield return Utilities.WaitForPopup(CommonUI.current.MakeFeedbackPopup());
                 yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
-                yield return AddCreatureForLevel2();
                 yield return WaitForPopups();
             }
+            // Not only after a level-up: the game may have been closed between the two.
+            yield return AddCreatureForLevel2();
+            yield return WaitForPopups();
             yield return ProcessResults();
         }
     }
@@ -90,7 +92,7 @@ public partial class WorldMap
         yield return Run(OnAfterNotifyEvents());
     }
 
-    /// <summary>Gives the player a new creature when he reaches level 2.</summary>
+    /// <summary>Gives the player a new creature once he has reached level 2. Without it he loses the next battle of the story.</summary>
     private static IEnumerator? AddCreatureForLevel2()
     {
         if (player.level < LevelOfNewCreature || player.variables.Bool("tutorial2"))

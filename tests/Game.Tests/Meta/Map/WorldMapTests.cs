@@ -40,6 +40,17 @@ public class WorldMapTests : MapTest
     }
 
     [Fact]
+    public void TheCreatureForLevel2ComesEvenIfTheGameWasClosedRightAfterTheLevelUp()
+    {
+        Enter("abc");
+        Assert.Null(player.GetAvaliableUnit("Footman"));
+        player.level = 2;
+        map.RefreshState();
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<RewardPopup>() != null, 300));
+        Assert.NotNull(player.GetAvaliableUnit("Footman"));
+    }
+
+    [Fact]
     public void ACompletedEventIsReplacedByTheNextOfItsNode()
     {
         Enter("ab", finish: made =>
