@@ -19,7 +19,7 @@ internal static class SignIn
         var name = MakeName(call);
         call.Db.Run(
             "insert into account (name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?6)",
-            name, Names.Key(name), Sessions.Hash(token), call.TextOrNull("language", 10) ?? "en",
+            name, Names.Key(name), Sessions.Hash(token), LanguageOf(call),
             call.TextOrNull("faction", 20) ?? "Knights", call.Now);
         // Fill the tavern at once; otherwise it would stay empty until the next day.
         if (document.Object("unitRefill") is { } tavern)
@@ -69,19 +69,17 @@ internal static class SignIn
     /// <summary>Generates a random name for a guest, which he can change later.</summary>
     private static string MakeName(Call call)
     {
-        var rules = call.Server.Rules["rivals"];
+        var names = AiNames.Combine(call.Server.Rules, LanguageOf(call));
         for (var i = 0; i < MaxNameAttempts; i++)
         {
-            var name = $"{Pick("firstNames")} {Pick("secondNames")} {RandomNumberGenerator.GetInt32(10, 1000)}";
+            var name = Draw(RandomNumberGenerator.GetInt32(10, 1000));
             if (!call.Db.Exists("select 1 from account where name_key = ?1", Names.Key(name)))
                 return name;
         }
-        return $"{Pick("firstNames")} {RandomNumberGenerator.GetInt32(1_000_000, int.MaxValue)}";
+        return Draw(RandomNumberGenerator.GetInt32(1_000_000, int.MaxValue));
 
-        string Pick(string list)
-        {
-            var names = rules.Array(list)!;
-            return names[RandomNumberGenerator.GetInt32(names.Count)].String()!;
-        }
+        string Draw(int number) => $"{names[RandomNumberGenerator.GetInt32(names.Count)]} {number}";
     }
+
+    private static string LanguageOf(Call call) => call.TextOrNull("language", 10) ?? AiNames.English;
 }

@@ -42,9 +42,7 @@ internal static class AiPlayers
         if (server.Db.Exists("select 1 from account where rival is not null"))
             return;
         var rules = server.Rules["rivals"];
-        var names = (from first in rules.Array("firstNames")!
-                     from second in rules.Array("secondNames")!
-                     select $"{NamePrefix}{first} {second}").ToList();
+        var names = AiNames.Combine(server.Rules, AiNames.English).ConvertAll(name => NamePrefix + name);
         new SeededRandom(server.Secrets.Seed, "rivals").Shuffle(names);
         for (var place = 1; place <= rules.Object("ladder").Int("size"); place++)
             server.Db.Run(

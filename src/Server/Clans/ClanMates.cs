@@ -17,7 +17,7 @@ internal static class ClanMates
         for (var place = rules.Count; place > 0; place--)
         {
             var rule = rules[place - 1];
-            var clan = Clans.Insert(server, rule.String("name")!, Clan.AnyLanguage);
+            var clan = Clans.Insert(server, rule.Object("name").String(AiNames.English)!, Clan.AnyLanguage);
             var founded = server.Now.AddDays(-30 - 7 * rule.Int("size"));
             server.Db.Run("update clan set rival = ?2, min_rating = ?3, entry = ?4, created = ?5, settled = ?5 where id = ?1",
                 clan, place, rule.Int("minRating"), rule.Int("type"), founded);

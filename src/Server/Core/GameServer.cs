@@ -19,6 +19,7 @@ public sealed class GameServer : IDisposable
         Secrets = new(db, seed);
         Rules = new();
         Catalogue = new();
+        AiNames = new(Rules);
         Live = new(this);
         db.Run("begin");
         AiPlayers.CreateAll(this);
@@ -39,6 +40,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Verifies tokens of external sign-in providers; null if there are none.</summary>
     public ISignInCheck? SignInCheck { get; set; }
 
+    internal AiNames AiNames { get; }
     internal PasswordRateLimiter PasswordRateLimiter { get; } = new();
 
     /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
@@ -66,7 +68,10 @@ public sealed class GameServer : IDisposable
                 var call = new Call(this, form, account, address);
                 var reply = new JObject { ["result"] = handler.Answer(call) };
                 if ((call.SignedIn ?? account) is { } asking)
+                {
                     reply["status"] = MakeStatus(call.For(asking));
+                    reply = (JObject)AiNames.Translate(reply, asking.Language)!;
+                }
                 Commit();
                 return reply;
             }

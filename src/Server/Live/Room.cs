@@ -47,7 +47,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             if (seats.Length == SeatsOfTeams)
                 AddTeams(session, seat);
             session.AppendExtra(seat.Session);
-            seat.Line?.Post(session.ToJson());
+            seat.Line?.Post(server.AiNames.Translate(session, Account.Find(server, seat.Account!.Value)!.Language)!.ToJson());
         }
     }
 

@@ -17,6 +17,8 @@ internal static class SaveAction
         if (document.Long("logCounter") < before.Long("logCounter"))
             throw new Refusal("not_authenticated");
         SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? call.Account.Extra);
+        if (call.TextOrNull("ingameLang", 10) is { } language)
+            call.Db.Run("update account set language = ?2 where id = ?1", call.Account.Id, language);
         // Reload the account, so that the following steps see the new document.
         call = call.For(Sessions.Find(call.Server, call.Form));
         Parcels.MarkReceived(call, call.JsonOrNull<JArray>("consumedParcels"));

@@ -122,6 +122,22 @@ public class ClanTests : ServerTest
         int Find(string name) => player.Ask("listClans", ("count", 6), ("name", name)).Array("clans").Object(0).Int("id");
     }
 
+    [Fact]
+    public void NamesOfAiPlayersAndTheirClansAreInThePlayersLanguage()
+    {
+        var player = Join(10);
+        var english = player.Ask("getLadder", ("cluster", "1")).Array("ladder")!.Select(row => row.String("name")).ToList();
+        player.Save(("ingameLang", "ru"));
+        var russian = player.Ask("getLadder", ("cluster", "1")).Array("ladder")!.Select(row => row.String("name")).ToList();
+        Assert.True(english.Count(name => name!.StartsWith("[AI] ")) > 100);
+        Assert.Equal(english.Select(name => name!.StartsWith("[AI] ")), russian.Select(name => name!.StartsWith("[ИИ] ")));
+
+        var clan = player.Ask("listClans", ("count", 6), ("name", "рыцари РЕПЫ")).Array("clans").Object(0);
+        Assert.Equal("Рыцари репы", clan.String("name"));
+        player.Save(("ingameLang", "en"));
+        Assert.Equal("Turnip Knights", player.Ask("getClan", ("id", clan.Int("id"))).String("name"));
+    }
+
     /// <summary>The server generates the chest, once, for contributors only.</summary>
     [Fact]
     public void AClanChestOpensOnceForEachContributor()
