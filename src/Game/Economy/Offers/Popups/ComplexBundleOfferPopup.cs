@@ -28,7 +28,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     private static Player player => Player.current;
 
     /// <summary>The words between alternatives take the room of a card.</summary>
-    private int cardsPerPage => _offer.isMultiple ? 4 : 3;
+    private int countSlotsOnePage => _offer.isMultiple ? 4 : 3;
 
     protected override bool isIapSupportRequired => _slots.Exists(slot => slot.isForMoney);
 
@@ -58,7 +58,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         ShowMerchant();
         timerText.Follow(() => _offer.secondsLeft ?? 0, EndOffer);
         base.OnConfigure();
-        StartCoroutine(CountPurchases([.. _slots.Where(slot => slot.isForMoney)]));
+        StartCoroutine(Request([.. _slots.Where(slot => slot.isForMoney)]));
     }
 
     private string GetHeadline() => _offer.weekOf != CreatureFaction.Unknown
@@ -82,10 +82,10 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         for (var i = 0; i < _orLabels.Count; i++)
             _orLabels[i].opacity = IsOnPage(i) && IsOnPage(i + 1) ? 1 : 0;
         leftNode.opacity = _startIndex > 0 ? 1 : 0;
-        rightNode.opacity = _startIndex + cardsPerPage < _slots.Count ? 1 : 0;
+        rightNode.opacity = _startIndex + countSlotsOnePage < _slots.Count ? 1 : 0;
     }
 
-    private bool IsOnPage(int slot) => slot >= _startIndex && slot < _startIndex + cardsPerPage;
+    private bool IsOnPage(int slot) => slot >= _startIndex && slot < _startIndex + countSlotsOnePage;
 
     private void ShowMerchant()
     {
@@ -94,8 +94,10 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
             "salesman_west" => ("RoguesGentleman", "Pedlar"),
             "salesman_east_01" or "salesman_east_02" or "salesman_east_03" => ("RoguesArabic", "Trader"),
             "king" => ("KnightsCommon", "King"),
-            _ => ("AcademyCommon", "Gift"),
+            _ => ("AcademyCommon", "Pedlar"),
         };
+        if (!_offer.isMultiple && _slots.Count > 1)
+            quote = "Information2";
         var host = SkinMetadata.FindCreatureFaction(_offer.weekOf).Find(skin => skin.isDefault);
         merchant.Show(host != null ? host : SkinMetadata.Find(figure)!);
         description.text = QvText.WrapEvenly(Localization.GetMessage($"ComplexBundleOfferPopup.{quote}"), QuoteLength);
@@ -103,22 +105,22 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
-        ((string[])["Pedlar", "Trader", "King", "Gift"]).Select(quote => $"ComplexBundleOfferPopup.{quote}");
+        ((string[])["Pedlar", "Trader", "King", "Information2"]).Select(quote => $"ComplexBundleOfferPopup.{quote}");
 
     protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)
     {
         foreach (var slot in _slots.Where(slot => slot.isForMoney))
-            slot.ShowProduct(FindProduct(slot.offer.product)?.Product);
+            slot.ConfigureBuyCashButton(FindProduct(slot.offer.product)?.Product);
         return null;
     }
 
     protected override IEnumerator? AfterPurchase(Offer? offer) =>
-        _slots.Find(slot => slot.offer == offer) is { } bought ? CountPurchases([bought]) : null;
+        _slots.Find(slot => slot.offer == offer) is { } bought ? Request([bought]) : null;
 
-    public void BuyForMoney(string? platformProductId, ComplexItemOffer part) => BuyOffer(platformProductId, part);
+    public void BuySlot(string? platformProductId, ComplexItemOffer part) => BuyOffer(platformProductId, part);
 
     /// <summary>Asks the server how often the parts that cost money were bought.</summary>
-    private IEnumerator CountPurchases(List<ComplexBundleOfferPopupSlot> slots)
+    private IEnumerator Request(List<ComplexBundleOfferPopupSlot> slots)
     {
         if (slots.Count > 0)
         {
@@ -127,17 +129,19 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
             foreach (var slot in slots)
                 slot.SetAmount(request.status == RemoteRequestStatus.OK ? request.result.Int(slot.offer.id.ToString(), -1) : -1);
             if (request.status != RemoteRequestStatus.OK)
+            {
                 yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(request.error?.code switch
                 {
                     "invalid_input" => "ComplexBundleOfferPopup.WrongOfferData",
                     "not_found" => "ComplexBundleOfferPopup.OfferNotFound",
                     _ => "ComplexBundleOfferPopup.CheckNetConnection",
                 })));
+                if (_slots.TrueForAll(slot => slot.isBlocked || slot.soldOut))
+                    Close();
+            }
         }
         _isLoaded = true;
         CheckEndOffer();
-        if (_slots.TrueForAll(slot => slot.isBlocked || slot.soldOut))
-            Close();
     }
 
     /// <summary>Ends the offer when everything is sold out, or when the player has made his choice.</summary>

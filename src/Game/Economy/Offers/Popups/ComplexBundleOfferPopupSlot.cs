@@ -17,11 +17,13 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public PriceButton buyButton;
     public ComplexItemOffer offer;
 
-    private ComplexBundleOfferPopup _popup;
+    private ComplexBundleOfferPopup complexBundlePopup;
     private bool _isMultiple, _isBusy;
 
-    /// <summary>The store's product; null until the showcase has loaded.</summary>
+    /// <summary>The store's product; null if it isn't for sale.</summary>
     private IapProduct? _product;
+
+    private bool _isPriceLoaded;
 
     private static Player player => Player.current;
 
@@ -30,6 +32,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public bool isForMoney => offer.typePrice == TypePriceItem.Purchase;
     public bool soldOut => offer.isSoldOut;
     public bool bought => offer.amountBuy > 0;
+
+    private bool isWaitingForPrice => isForMoney && !_isPriceLoaded;
 
     /// <summary>It costs money, and the server hasn't told how often it was bought.</summary>
     public bool isBlocked { get; private set; }
@@ -63,7 +67,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             it.percentLabel = percent;
             it.buyButton = button;
             it.offer = offer;
-            it._popup = popup;
+            it.complexBundlePopup = popup;
             it._isMultiple = isMultiple;
         });
         if (offer.type.hasHint)
@@ -101,7 +105,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
         buyButton.look = good is { isAvailableBuy: true, openOnly: false } ? ButtonLook.Go : ButtonLook.Info;
-        buyButton.IsEnabled = !soldOut && !isBlocked && (good.isAvailableBuy || good.enabledUnavailableButton);
+        buyButton.IsEnabled = !soldOut && !isBlocked && !isWaitingForPrice && (good.isAvailableBuy || good.enabledUnavailableButton);
     }
 
     private string GetState()
@@ -114,6 +118,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             return Localization.GetMessage("ComplexBundleOfferPopupSlot.Look");
         if (!isForMoney)
             return Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2");
+        if (isWaitingForPrice)
+            return Localization.GetMessage("BundleOfferPopup.Price");
         return isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
     }
 
@@ -129,9 +135,11 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         return _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
     }
 
-    public void ShowProduct(IapProduct? product)
+    /// <param name="product">Null if it isn't for sale.</param>
+    public void ConfigureBuyCashButton(IapProduct? product)
     {
         _product = product;
+        _isPriceLoaded = true;
         Refresh();
     }
 
@@ -149,9 +157,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         if (_isBusy)
             return;
         if (!good.isAvailableBuy)
-            good.OnUnavailableBuy(_popup);
+            good.OnUnavailableBuy(complexBundlePopup);
         else if (isForMoney)
-            _popup.BuyForMoney(_product?.Id, offer);
+            complexBundlePopup.BuySlot(_product?.Id, offer);
         else if (good.openOnly)
             Take();
         else if (offer.GetGameCost() is { } price)
@@ -174,10 +182,10 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         if (_isBusy)
             return;
         _isBusy = true;
-        player.hostBehaviour.StartCoroutine(Apply());
+        player.hostBehaviour.StartCoroutine(ApplyOffer());
     }
 
-    private IEnumerator Apply()
+    private IEnumerator ApplyOffer()
     {
         var price = offer.GetGameCost();
         var done = new ValueRef<bool>();
@@ -187,11 +195,11 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             LogPurchase(price);
         player.Save(false);
         Refresh();
-        if (_popup == null)
+        if (complexBundlePopup == null)
             yield break;
         if (done.Value)
-            _popup.merchant.Cheer();
-        _popup.CheckEndOffer();
+            complexBundlePopup.merchant.Cheer();
+        complexBundlePopup.CheckEndOffer();
     }
 
     private void LogPurchase(GameCost? price)
