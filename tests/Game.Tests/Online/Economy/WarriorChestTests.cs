@@ -60,6 +60,19 @@ public class WarriorChestTests : OnlineTest
     }
 
     [Fact]
+    public void AWarriorChestThatNeverOpensForFreeStaysForSale()
+    {
+        Begin();
+        new GameObject("camera").AddComponent<Camera>();
+        var popup = Popup.Spawn(Popup.Prototype<AccumulativeChestOfferPopup>());
+        popup.chest = AccumulativeChest.Read((JObject)JValue.FromJson("""
+            {"currentDiamonds": 40, "maxDiamonds": 150, "offerData": {"id": 901, "type": "warriorChest", "product": "warrior_chest"}}
+            """)!);
+        RunSeconds(3);
+        Assert.Equal((true, true), (popup.isAppeared, popup._buyButton.IsEnabled));
+    }
+
+    [Fact]
     public void AFullWarriorChestIsForSale()
     {
         BeginWithStars(100);

@@ -41,13 +41,14 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         _timeText.Follow(() => chest.secondsLeft, EndWaiting);
     }
 
-    /// <summary>A chest that was for sale is free now, so its state has to be requested again.</summary>
     private void EndWaiting()
     {
         timeRow.opacity = 0;
         if (!chest.openFree)
         {
-            Finish();
+            // A chest that was for sale is free now, so its state has to be requested again. Other chests never open for free.
+            if (isAppeared)
+                Finish();
             return;
         }
         _commonDescriptionText.text = Localization.GetMessage("AccumulativeChestOfferPopup.Ready");
