@@ -54,14 +54,14 @@ public sealed class PresentBundleOfferPopup : Popup
             Close();
             yield break;
         }
-        ShowOffer();
+        FinishConfiguration();
         _isLoaded = true;
     }
 
-    private void ShowOffer()
+    private void FinishConfiguration()
     {
         stage.Show("farm", "RoguesGentleman");
-        stage.Follow(_offer, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+        stage.timer.Follow(GetSecondsLeft, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
         if (_offer is null)
             return;
         stage.title.text = Localization.GetMessageFormat("PresentBundleOfferPopup.BuyGetGift", _offer.minDiamonds);
@@ -69,6 +69,9 @@ public sealed class PresentBundleOfferPopup : Popup
         var left = _offer.maxAmount - _offer.amount;
         timesText.text = left > 1 ? Localization.GetMessageFormat("PresentBundleOfferPopup.Times", left) : "";
     }
+
+    /// <summary>The offer also ends with its last present.</summary>
+    private double GetSecondsLeft() => Player.current.offers.CheckOffer(_offer?.id ?? 0) == OfferStatus.Active ? _offer?.secondsLeft ?? 0 : 0;
 
     private void OpenShop()
     {
