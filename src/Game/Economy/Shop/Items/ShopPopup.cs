@@ -31,6 +31,7 @@ public sealed partial class ShopPopup : LockingPopup
             slot.opacityController.opacityController = opacityController;
             slot.Configure(this, item);
         }
+        this.Listen(Player.current.onGoldChanged, _ => Refresh());
         closeButton.Tap = CloseHandler;
         armySelectButton.Tap = _ =>
         {
