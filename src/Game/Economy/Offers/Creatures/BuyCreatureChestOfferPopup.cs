@@ -18,7 +18,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
 
     public CreatureChestOffer? offer;
 
-    private GameCost diamondPrice, goldPrice;
+    private GameCost _diamondPrice, _goldPrice;
 
     /// <summary>The number of creatures in a chest for a player who has none of the kind yet.</summary>
     private int _amount;
@@ -30,8 +30,8 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
         exitButton.Tap = CloseHandler;
         if (offer is null)
             return;
-        diamondBuyButton.Tap = _ => Ask(offer, diamondPrice);
-        goldBuyButton.Tap = _ => Ask(offer, goldPrice);
+        diamondBuyButton.Tap = _ => Ask(offer, _diamondPrice);
+        goldBuyButton.Tap = _ => Ask(offer, _goldPrice);
         figure.Show(offer.creature);
         this.Listen(player.onSuccessfulCreatureChest, () =>
         {
@@ -43,8 +43,8 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
 
     private void Refresh(CreatureChestOffer offer)
     {
-        diamondBuyButton.Set(diamondPrice = new(GameCurrency.Diamonds, offer.diamondCost));
-        goldBuyButton.Set(goldPrice = new(GameCurrency.Gold, offer.goldCost));
+        diamondBuyButton.Set(_diamondPrice = new(GameCurrency.Diamonds, offer.diamondCost));
+        goldBuyButton.Set(_goldPrice = new(GameCurrency.Gold, offer.goldCost));
         goldNode.opacity = offer.availableBuyForGold ? 1 : 0;
         goldBuyButton.IsEnabled = offer.availableBuyForGold;
 

@@ -27,7 +27,7 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
     private int _guarantee;
     private int _diamondsBase, _diamondsStep;
 
-    private GameCost price;
+    private GameCost _price;
 
     protected override bool isIapSupportRequired => false;
 
@@ -67,8 +67,8 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
         var leadership = player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset);
         var amount = Math.Max(1, (int)(leadership * WonLeadership / Math.Max(1, creature.leadership)));
         var chance = (int)MathF.Round(_chance + _visualInc * attempts);
-        price = new GameCost(GameCurrency.Diamonds, _diamondsBase + attempts * _diamondsStep);
-        buyButton.Set(price);
+        _price = new GameCost(GameCurrency.Diamonds, _diamondsBase + attempts * _diamondsStep);
+        buyButton.Set(_price);
         descripiton.text = Localization.GetMessage("CreatureLotteryPopup.OnlyEvents");
         attemptsLabel.text = Localization.GetMessageFormat(
             "CreatureLotteryPopup.Chance", Localization.isRightPercentLanguage ? $"{chance}%" : $"%{chance}", amount);
@@ -84,9 +84,9 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
 
     private void OnBuyTap(CreatureMetadata creature)
     {
-        if (player.Check(price))
+        if (player.Check(_price))
             PromptPopup.Ask(
-                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", price), () => this.StartRequest(Draw(creature, price)));
+                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", _price), () => this.StartRequest(Draw(creature, _price)));
         else
             DiamondShopPopup.ShowNotEnough();
     }

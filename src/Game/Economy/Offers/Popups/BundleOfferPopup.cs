@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed class BundleOfferPopup : ProductOfferPopup
 {
     public Transform slotContainer;
-    public QvTextMesh presentForBundleLabel;
+    public QvTextMesh presentForBunldeLabel;
 
     private BundleOffer? _offer;
 
@@ -14,7 +14,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
     private static BundleOfferPopup Template() => Kit.Popup<BundleOfferPopup>((it, at) =>
     {
         it.slotContainer = Kit.Grid(AddStage(it, at), columns: 3, gap: 10);
-        it.presentForBundleLabel = Kit.Text(it.stage.window.content, "", TextLook.PaperNote, 20);
+        it.presentForBunldeLabel = Kit.Text(it.stage.window.content, "", TextLook.PaperNote, 20);
     });
 
     public void Configure(BundleOffer offer) => _offer = offer;
@@ -28,7 +28,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
         var offers = Player.current.offers;
         var vars = Player.current.cache.vars;
         if (!vars.presentForBundle && offers.activeOffers.Any(other => other is PresentBundleOffer))
-            presentForBundleLabel.text = Localization.GetMessage("BundleOfferPopup.NoRefferences");
+            presentForBunldeLabel.text = Localization.GetMessage("BundleOfferPopup.NoRefferences");
         base.OnConfigure();
     }
 

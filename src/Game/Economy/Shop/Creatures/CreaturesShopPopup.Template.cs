@@ -31,7 +31,7 @@ public sealed partial class CreaturesShopPopup
         return at.gameObject.AddComponent<CreaturesShopUnitSlot>(it =>
         {
             it.figure = figure;
-            it.availableAmount = left;
+            it.availableAmountLabel = left;
             it.hint = hint;
             it.titleLabel = title;
             it.currentCountLabel = owned;

@@ -61,7 +61,7 @@ public abstract class Shop2Chest : Component
             : "";
     }
 
-    protected void Open() => _opening.Start(Opening());
+    protected void Open() => _opening.Start(GetChestResult());
 
     protected void AskForDiamonds(string question) => PromptPopup.Ask(Localization.GetMessage(question), () =>
     {
@@ -71,7 +71,7 @@ public abstract class Shop2Chest : Component
             DiamondShopPopup.ShowNotEnough();
     });
 
-    private IEnumerator Opening()
+    private IEnumerator GetChestResult()
     {
         yield return Consume();
         if (result is { } contents)

@@ -61,7 +61,7 @@ public sealed class Shop2UnitRefillSlot : Component
         }
         image.Show(creature, _slot.amount);
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
-        hasUnitIcon.opacity = IsInSquad() ? 1 : 0;
+        hasUnitIcon.opacity = ResolveHasUnitOpacity(creature);
         currentCountLabel.text = $"{owned}/{most}";
         lockedLabel.text = "";
         _cost = GetCost();
@@ -82,13 +82,13 @@ public sealed class Shop2UnitRefillSlot : Component
         button.IsEnabled = _slot.amount > 0;
     }
 
-    private bool IsInSquad()
+    private static int ResolveHasUnitOpacity(CreatureMetadata creature)
     {
         for (var preset = 0; preset < Player.PresetCount; preset++)
             for (var place = 0; place < Player.SquadSize; place++)
                 if (player.GetPickedUnit(place, out _, preset)?.name == creature.className)
-                    return true;
-        return false;
+                    return 1;
+        return 0;
     }
 
     /// <summary>Every n-th creature costs diamonds instead of gold, including the first one.</summary>

@@ -15,10 +15,10 @@ public sealed class ShopSkinSlot : Component
 
     private bool isOwned => player.HasSkin(_skinMeta);
 
-    private bool isWorn => isOwned && !changesFaction && player.skinId == _skinMeta.className;
+    private bool isWorn => isOwned && !_changeFaction && player.skinId == _skinMeta.className;
 
     /// <summary>Whether wearing the skin also changes the player's faction.</summary>
-    private bool changesFaction => _skinMeta.faction != player.faction;
+    private bool _changeFaction => _skinMeta.faction != player.faction;
 
     public void Configure(SkinMetadata skin, ShopSkinPopup popup)
     {
@@ -70,7 +70,7 @@ public sealed class ShopSkinSlot : Component
 
     private void Wear()
     {
-        var changesScene = changesFaction;
+        var changesScene = _changeFaction;
         if (changesScene)
             player.ChangeFaction(_skinMeta.faction);
         player.ChangeCurrentSkin(_skinMeta);
