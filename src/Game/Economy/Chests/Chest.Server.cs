@@ -17,7 +17,7 @@ public abstract partial class Chest
     /// <param name="whenOffline">Replaces the message that there is no connection.</param>
     /// <param name="refusal">The only error code that refuses the chest, if set; others count as being offline.</param>
     /// <param name="whenPaid">Runs before the save, which then contains its changes together with the order.</param>
-    protected static IEnumerator Order(
+    protected static IEnumerator GenerateRemoteChestResult(
         ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
         List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null, string? refusal = null)
     {

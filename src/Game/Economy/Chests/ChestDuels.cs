@@ -41,7 +41,7 @@ public sealed partial class ChestDuels : RefillingChest
     public IEnumerator Consume(ValueRef<bool> flag)
     {
         if (count > 0 && !isAvailableMedals())
-            yield return Run(Order(ChestType.Duel, free, flag, whenPaid: Take));
+            yield return Run(GenerateRemoteChestResult(ChestType.Duel, free, flag, whenPaid: Take));
     }
 
     private void Take()

@@ -43,11 +43,12 @@ public sealed partial class ChestFree
         var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(Order(ChestType.Free, free, null, proposal: drawn, whenPaid: whenOpened, whenOffline: () =>
-            {
-                GenerateOfflineSlot(drawn);
-                result = drawn;
-            }));
+            yield return Run(GenerateRemoteChestResult(
+                ChestType.Free, free, null, proposal: drawn, whenPaid: whenOpened, whenOffline: () =>
+                {
+                    GenerateOfflineSlot(drawn);
+                    result = drawn;
+                }));
         if (result is null)
             yield break;
         Grant(result, extraLog);

@@ -37,7 +37,7 @@ public sealed class ChestLevelUp : Chest
         var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Order(
+            yield return GenerateRemoteChestResult(
                 ChestType.LevelUp, free, null, proposal: drawn, whenPaid: () => isPending = false,
                 whenOffline: () =>
                 {

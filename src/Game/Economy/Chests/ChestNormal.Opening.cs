@@ -31,11 +31,12 @@ public sealed partial class ChestNormal
         var drawn = GenerateChestResult(countSlots);
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(Order(ChestType.Normal, price, null, proposal: drawn, whenPaid: StartCooldown, whenOffline: () =>
-            {
-                GenerateOfflineSlot(drawn);
-                result = drawn;
-            }));
+            yield return Run(GenerateRemoteChestResult(
+                ChestType.Normal, price, null, proposal: drawn, whenPaid: StartCooldown, whenOffline: () =>
+                {
+                    GenerateOfflineSlot(drawn);
+                    result = drawn;
+                }));
         if (result is null)
             yield break;
         if (!Player.current.Spend(price, "Chest", "ChestNormal"))
@@ -54,7 +55,7 @@ public sealed partial class ChestNormal
     {
         var drawn = GenerateChestResult(CreatureSlots);
         result = null;
-        yield return Run(Order(ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: () =>
+        yield return Run(GenerateRemoteChestResult(ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: () =>
         {
             AlertPopup.Create(Localization.GetMessage("UnitRefill.NoConnection"));
             result = cost.value == 0 ? drawn : null;

@@ -23,16 +23,16 @@ public sealed class ChestPremium : CoolingChest
     public IEnumerator Consume()
     {
         if (isAvailable && CheckCost())
-            yield return Run(Order(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
+            yield return Run(GenerateRemoteChestResult(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
     }
 
     // Chests that were sold by an offer or came with a parcel.
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.Premium, cost, flag, offerId, isParcel);
+        GenerateRemoteChestResult(ChestType.Premium, cost, flag, offerId, isParcel);
 
     public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.PremiumWithLegend, cost, flag, offerId, isParcel);
+        GenerateRemoteChestResult(ChestType.PremiumWithLegend, cost, flag, offerId, isParcel);
 
     public IEnumerator ConsumeSpecialExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.PremiumSpecial, cost, flag, offerId, isParcel);
+        GenerateRemoteChestResult(ChestType.PremiumSpecial, cost, flag, offerId, isParcel);
 }

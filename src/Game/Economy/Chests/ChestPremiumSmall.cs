@@ -26,11 +26,11 @@ public sealed class ChestPremiumSmall : CoolingChest
     public IEnumerator Consume()
     {
         if (isAvailable && CheckCost())
-            yield return Run(Order(ChestType.PremiumSmall, Diamonds(cost), null, whenPaid: CountOpening));
+            yield return Run(GenerateRemoteChestResult(ChestType.PremiumSmall, Diamonds(cost), null, whenPaid: CountOpening));
     }
 
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.PremiumSmall, cost, flag, offerId, isParcel);
+        GenerateRemoteChestResult(ChestType.PremiumSmall, cost, flag, offerId, isParcel);
 
     /// <summary>Draws the contents of a treasure on the map, and gives them to the player.</summary>
     public static List<ChestResult> GenerateChestResultOld()

@@ -19,13 +19,15 @@ public sealed partial class ScrollFree
     /// <summary>
     /// Orders a scroll. If the server can't open a free one, it contains one of the spells that are available offline.
     /// </summary>
-    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) => Order(
-        ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, refusal: "bad_cooldown", whenOffline: cost.value > 0 ? null : () =>
-        {
-            flag.Value = GrantOffline();
-            if (flag.Value)
-                whenOpened?.Invoke();
-        });
+    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) =>
+        GenerateRemoteChestResult(
+            ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, refusal: "bad_cooldown",
+            whenOffline: cost.value > 0 ? null : () =>
+            {
+                flag.Value = GrantOffline();
+                if (flag.Value)
+                    whenOpened?.Invoke();
+            });
 
     private bool GrantOffline()
     {

@@ -22,13 +22,14 @@ public sealed class ScrollNormal : CoolingChest
     {
         var price = new GameCost(GameCurrency.Gold, cost);
         if (isAvailable && Player.current.Check(price))
-            yield return Run(Order(ChestType.ScrollNormal, price, null, whenPaid: StartCooldown));
+            yield return Run(GenerateRemoteChestResult(ChestType.ScrollNormal, price, null, whenPaid: StartCooldown));
     }
 
     /// <summary>Opens a book of an offer. It raises the price of the next one, but starts no cooldown.</summary>
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
         if (Player.current.Check(extraCost))
-            yield return Run(Order(ChestType.ScrollNormal, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
+            yield return Run(GenerateRemoteChestResult(
+                ChestType.ScrollNormal, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
     }
 }

@@ -27,6 +27,7 @@ public sealed class ScrollPremium : Chest
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
         if (Player.current.Check(extraCost))
-            yield return Run(Order(ChestType.ScrollPremium, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
+            yield return Run(GenerateRemoteChestResult(
+                ChestType.ScrollPremium, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
     }
 }
