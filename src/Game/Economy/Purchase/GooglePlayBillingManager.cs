@@ -103,11 +103,8 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
                 owner.PurchaseCompleted.Report(new GooglePlayBillingPurchase(purchase));
         }
 
-        private void _QvGoogleBilling_Callback_PurchaseProductError(string id)
-        {
-            if (Fetch(id) is JObject error)
-                owner.PurchaseError.Report(error.Int("errorCode"));
-        }
+        private void _QvGoogleBilling_Callback_PurchaseProductError(string id) =>
+            owner.PurchaseError.Report(Fetch(id).Int("errorCode"));
 
         private void _QvGoogleBilling_Callback_RecoverPurchases(string id)
         {
