@@ -16,10 +16,10 @@ public sealed partial class Offers
     public OfferChoice? FindChoice(int offerId, string kind) =>
         offerId < 1 ? null : _choices.Find(choice => choice.offerId == offerId && choice.kind == kind);
 
-    /// <summary>The names of the goods that the other parts of the bundle sell.</summary>
-    public List<string> FindNeighbours(int parentId, int offerId) => parentId < 1
+    /// <summary>The names of the goods that the other parts of the bundle sell, so that no two sell the same one.</summary>
+    public List<string> GetBannedItems(int parentOfferId, int offerId) => parentOfferId < 1
         ? []
-        : [.. _choices.Where(choice => choice.parentId == parentId && choice.offerId != offerId).Select(choice => choice.name)];
+        : [.. _choices.Where(choice => choice.parentId == parentOfferId && choice.offerId != offerId).Select(choice => choice.name)];
 
     public void StoreChoice(OfferChoice choice)
     {

@@ -62,7 +62,7 @@ public sealed class ComplexBundleSuitableItem : ItemGood
         var offers = Player.current.offers;
         var known = offers.FindChoice(offerId, type.ToString());
         recipe = known is null ? null : CraftingRecipeItemBase.FindRecipe(Item.Find(known.name));
-        recipe ??= Choose(type, level, offers.FindNeighbours(parentOfferId, offerId), commonOnly, shuffle);
+        recipe ??= Choose(type, level, offers.GetBannedItems(parentOfferId, offerId), commonOnly, shuffle);
         price = recipe?.cost;
         if (recipe is null)
             return false;
