@@ -216,13 +216,14 @@ public class OfferTests : OnlineTest
         foreach (var good in ((offer as BundleOffer)?.items ?? []).OfType<JObject>())
             switch (good.String("type"))
             {
-                case BundleGoods.SuitableItem when BundleGoods.GetSuitableItem(offer.id, good, out var recipe, out _):
+                case BundleOffer.BundleTypeSuitableItem when BundleOffer.GetSuitableItem(offer.id, good, out var recipe, out _):
                     yield return recipe!.item!.className;
                     break;
-                case BundleGoods.CreaturePlayer:
+                case BundleOffer.BundleTypeCreaturePlayer:
                     yield return ComplexBundleCreaturePlayer.Pick(offer.id, good, out var amount)!.className + amount;
                     break;
-                case BundleGoods.Spell or BundleGoods.Skin or BundleGoods.ItemAmulet or BundleGoods.Item:
+                case BundleOffer.BundleTypeSpell or BundleOffer.BundleTypeSkin:
+                case BundleOffer.BundleTypeItem or BundleOffer.BundleTypeItemAmulet:
                     yield return good.String("itemId")!;
                     break;
             }

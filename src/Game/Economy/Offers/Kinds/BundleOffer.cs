@@ -5,7 +5,7 @@ public enum BundleOfferTheme { Default, Holiday, Christmas, NewYear, Halloween, 
 
 /// <summary>Several goods for one price in money.</summary>
 [OfferType("bundle")]
-public sealed class BundleOffer : AdvertisedOffer
+public sealed partial class BundleOffer : AdvertisedOffer
 {
     public JArray? items;
     public BundleOfferTheme theme;
@@ -25,7 +25,7 @@ public sealed class BundleOffer : AdvertisedOffer
             "league" => BundleOfferTheme.League,
             _ => BundleOfferTheme.Default,
         };
-        return base.ReadData(data) && BundleGoods.FilterItems(id, items);
+        return base.ReadData(data) && FilterItems(id, items);
     }
 
     public override void WriteJson(JObject obj)
@@ -33,7 +33,7 @@ public sealed class BundleOffer : AdvertisedOffer
         base.WriteJson(obj);
         if (theme != BundleOfferTheme.Default)
             obj["theme"] = theme.ToString().ToLowerInvariant();
-        BundleGoods.Write(obj, items, icon);
+        WriteGoods(obj, items, icon);
     }
 
     public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(icon);

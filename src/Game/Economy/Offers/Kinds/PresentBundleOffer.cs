@@ -32,7 +32,7 @@ public sealed class PresentBundleOffer : TimeOffer
         minDiamonds = Math.Max(0, data.Int("minDiamonds"));
         items = data.Array("items");
         icon = data.String("icon");
-        return base.ReadData(data) && data is not null && BundleGoods.FilterItems(id, items);
+        return base.ReadData(data) && data is not null && BundleOffer.FilterItems(id, items);
     }
 
     public override void WriteJson(JObject obj)
@@ -45,7 +45,7 @@ public sealed class PresentBundleOffer : TimeOffer
         }
         if (minDiamonds != 0)
             obj["minDiamonds"] = minDiamonds;
-        BundleGoods.Write(obj, items, icon);
+        BundleOffer.WriteGoods(obj, items, icon);
     }
 
     /// <summary>Updates the offer from the server's reply to "refreshOffer".</summary>

@@ -14,7 +14,7 @@ public sealed class BundleOfferPopupSlot : Component
     public static List<BundleOfferPopupSlot> CreateSlots(Transform container, int offerId, JArray? items, Action? tap = null)
     {
         var goods = (items ?? []).OfType<JObject>().Take(MaxGoods)
-            .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null).ToList();
+            .Select(good => (good, shown: BundleOffer.ReadGood(offerId, good))).Where(good => good.shown is not null).ToList();
         // A single row is as high as two.
         var size = goods.Count switch
         {
@@ -51,9 +51,9 @@ public sealed class BundleOfferPopupSlot : Component
     /// <summary>The number to show; 1 for goods that are counted in another way.</summary>
     private static int GetAmount(int offerId, JObject good)
     {
-        if (good.String("type") is BundleGoods.Blessing)
+        if (good.String("type") is BundleOffer.BundleTypeBlessing)
             return 1;
-        if (good.String("type") != BundleGoods.CreaturePlayer)
+        if (good.String("type") != BundleOffer.BundleTypeCreaturePlayer)
             return good.Int("amount", 1);
         ComplexBundleCreaturePlayer.Pick(offerId, good, out var amount);
         return amount;
