@@ -59,8 +59,9 @@ public sealed partial class ClansPopupChat : Popup
         _messagesPeriod = clan.chatMessagesPeriod;
         Array.Resize(ref s_messageTimestamps, clan.chatMessagesPerPeriod);
         errorFlash.opacity = 0;
-        emptyLabel.opacity = 0;
         messagePanel.opacity = 0;
+        ImportMessages(null);
+        emptyLabel.opacity = 0;
         ShowInput(false);
         StartCoroutine(LoadMessagesRoutine());
     }

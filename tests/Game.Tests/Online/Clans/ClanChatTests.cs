@@ -93,6 +93,16 @@ public class ClanChatTests : OnlineTest
     }
 
     [Fact]
+    public void WithoutAFirstReplyTheChatOffersAllRequests()
+    {
+        Found();
+        Finish(Remote.MemberClan("kick", player.userId));
+        var chat = Open();
+        Assert.Empty(chat.messages);
+        Assert.Equal((0, 0, "1"), (chat.resourcesButtonIconClock.opacity, chat.raidbossCooldownIcon.opacity, chat.onlineStatusLabel.text));
+    }
+
+    [Fact]
     public void AnInvalidChatMessageDoesNotHideTheOthers()
     {
         Found();
