@@ -37,6 +37,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         Kit.Inset(row, 0, 0, Width, CardHeight);
         it.icon = Kit.Tile(row, 70).At(46 - Width / 2, 0);
         it.descriptionText = Kit.Label(row, "", Left, 22, TextLook.Paper, 22, TextAnchor.MiddleLeft);
+        FitText.Add(it.descriptionText, 500);
         it.progress = Kit.Progress(row, "green", 300).At(Left + 150, -16);
         it.timeText = Kit.Label(row, "", Width / 2 - 200, 22, TextLook.PaperNote, 17, TextAnchor.MiddleRight);
         it.amountGive = Kit.Label(row, "", Width / 2 - 200, -16, TextLook.PaperNote, 18, TextAnchor.MiddleRight);

@@ -11,6 +11,7 @@ public sealed class ClanRow : Component
 
     private const float First = 130, Second = 240, Third = 350;
     private const float IconSize = 36;
+    private const float MaxSizeWidthNameClan = 405;
 
     /// <summary>The left edge of the name, with an icon before it and without.</summary>
     private const float NameAfterIcon = 62 - Width / 2, NameAlone = 16 - Width / 2;
@@ -52,6 +53,7 @@ public sealed class ClanRow : Component
     {
         node.opacity = 1;
         nameLabel.text = name.EscapeMarkup();
+        Utilities.ScaleTextWidth(nameLabel, MaxSizeWidthNameClan);
         nameLabel.transform.localPosition = new Vector3(sign == "" ? NameAlone : NameAfterIcon, 0, 0);
         if (sign == "")
             icon.Play(null);

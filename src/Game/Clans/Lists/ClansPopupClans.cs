@@ -6,7 +6,6 @@ namespace Hexbanner;
 public sealed class ClansPopupClans : Popup
 {
     private const int MaxCountClans = 6;
-    private const int MaxNameLength = 20;
 
     /// <summary>A clan as the server lists it.</summary>
     public sealed record Clans(int id, string name, int stars, int size, int minRating, ClanEntryType type)
@@ -129,7 +128,7 @@ public sealed class ClansPopupClans : Popup
 
     private void Show(ClanRow row, Clans clan)
     {
-        row.Show(Utilities.ScaleStringWidth(clan.name, MaxNameLength)!, clan.type.ToString(),
+        row.Show(clan.name, clan.type.ToString(),
             clan.minRating == 0 ? Localization.GetMessage("Common.No") : clan.minRating.ToString(),
             $"{clan.size}/{player.cache.clans.maxSize}", clan.stars.ToString());
         row.button.Tap = _ => Open(clan.id);

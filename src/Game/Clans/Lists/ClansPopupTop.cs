@@ -10,7 +10,6 @@ public sealed class ClansPopupTop : Popup
 {
     private const double TimeLastRequestExpires = 900;
     private const int CountOnePage = 7;
-    private const int MaxNameLength = 20;
 
     public sealed record ClansInfo(int id, string name, int stars, int eventValue, int members, int rating);
 
@@ -154,7 +153,7 @@ public sealed class ClansPopupTop : Popup
     private void Show(ClanRow row, ClansInfo clan, int place)
     {
         var score = ChestClanEventScored.CountsStars(s_eventType) ? clan.stars : clan.eventValue;
-        row.Show($"{place}. {Utilities.ScaleStringWidth(clan.name, MaxNameLength)}", "",
+        row.Show($"{place}. {clan.name}", "",
             clan.rating.ToString(), clan.members.ToString(), score.ToString());
         row.Mark(clan.id == player.cache.clans.id);
         row.button.Tap = _ => Open(clan.id);
