@@ -32,7 +32,7 @@ public static class ClansConfiguration
         (uint)role < table.Count && table[(int)role] is not ClanPermissions.NotAllowed and var needed && (permissions & needed) != 0;
 
     /// <summary>Whether the permissions allow any action on a member of this role.</summary>
-    public static bool AllowAny(this ClanPermissions permissions, ClanRole role) =>
+    public static bool hasPower(this ClanPermissions permissions, ClanRole role) =>
         permissions.Allows(PermissionPromote, role) || permissions.Allows(PermissionDemote, role)
         || permissions.Allows(PermissionKick, role) || permissions.Allows(PermissionGift, role);
 }

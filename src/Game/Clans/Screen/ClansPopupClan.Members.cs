@@ -37,7 +37,7 @@ public sealed partial class ClansPopupClan
         var isPlayer = IsPlayer(member);
         row.ShowAction(_isObserving ? ClanMemberAction.None
             : isPlayer ? ClanMemberAction.Leave
-            : permissions.AllowAny(member.role) ? ClanMemberAction.Manage : ClanMemberAction.None);
+            : permissions.hasPower(member.role) ? ClanMemberAction.Manage : ClanMemberAction.None);
         row.settingsButton.Tap = _ =>
         {
             if (isPlayer)
