@@ -89,7 +89,7 @@ public sealed partial class ClansPopupChat
         for (var i = 0; i < count; i++)
             try
             {
-                Add(waiting[i]);
+                AddMessage(waiting[i]);
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
@@ -100,7 +100,7 @@ public sealed partial class ClansPopupChat
         Arrange();
     }
 
-    private void Add(JObject message)
+    private void AddMessage(JObject message)
     {
         var type = message.Int("type");
         if (type is 0 or 1 or 6 or 7 && message.String("body") is null or "")
