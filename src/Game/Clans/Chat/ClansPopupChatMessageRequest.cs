@@ -13,7 +13,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
     private const string Keys = "ClansPopupChatMessageResources.";
 
     public ThingTile icon;
-    public QvTextMesh descriptionText, amountGive;
+    public QvTextMesh descriptionText, timeLeft;
     public ProgressBar progress;
     public TextButton giveButton;
 
@@ -40,7 +40,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         FitText.Add(it.descriptionText, 500);
         it.progress = Kit.Progress(row, "green", 300).At(Left + 150, -16);
         it.timeText = Kit.Label(row, "", Width / 2 - 200, 22, TextLook.PaperNote, 17, TextAnchor.MiddleRight);
-        it.amountGive = Kit.Label(row, "", Width / 2 - 200, -16, TextLook.PaperNote, 18, TextAnchor.MiddleRight);
+        it.timeLeft = Kit.Label(row, "", Width / 2 - 200, -16, TextLook.PaperNote, 18, TextAnchor.MiddleRight);
         it.giveButton = Kit.Button(row, "", Width / 2 - 98, 0, 170, 56);
     }
 
@@ -72,7 +72,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         progress.Set(_amount, _totalAmount);
         progress.label.text = $"{_amount}/{_totalAmount}";
         var left = message.DateTimeUtc("expireTime", now) - now;
-        amountGive.text = left > TimeSpan.Zero ? Format(Keys + "TimeLeft", Utilities.MakeTime((long)left.TotalSeconds)) : "";
+        timeLeft.text = left > TimeSpan.Zero ? Format(Keys + "TimeLeft", Utilities.MakeTime((long)left.TotalSeconds)) : "";
         ShowButton();
     }
 

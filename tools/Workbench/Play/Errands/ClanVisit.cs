@@ -75,7 +75,7 @@ internal sealed class ClanVisit : Errand
         if (chat.inputArea.opacity > 0)
             return Write(chat.input, "Good evening!") ?? FirstOpen(chat.chatButton);
         var message = chat.GetComponentsInChildren<ClansPopupChatMessageRequest>().Find(request => FirstOpen(request.giveButton) != null
-            && done.Add($"{request.descriptionText.text} {request.amountGive.text}"));
+            && done.Add($"{request.descriptionText.text} {request.timeLeft.text}"));
         if (message != null)
             return message.giveButton;
         return Once("write", looksAround ? chat.writeButton : null)
