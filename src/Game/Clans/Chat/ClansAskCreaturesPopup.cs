@@ -63,7 +63,7 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
             if (i < shown.Count)
             {
                 var (creature, cost) = shown[i];
-                _items[i].Show(creature, cost, () => Ask(creature, cost));
+                _items[i].Configure(creature, cost, () => Ask(creature, cost));
             }
             else
                 _items[i].node.opacity = 0;
@@ -112,7 +112,7 @@ public sealed class ClansAskCreaturesItem : Component
     });
 
     /// <summary>Creatures of which the player already owns as many as he can lead can't be requested.</summary>
-    public void Show(CreatureMetadata creature, int cost, Action ask)
+    public void Configure(CreatureMetadata creature, int cost, Action ask)
     {
         node.opacity = 1;
         var owned = Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0;

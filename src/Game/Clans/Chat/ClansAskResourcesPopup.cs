@@ -74,14 +74,14 @@ public class ClansAskResourcesPopup : Popup
                 used.Add(row);
             var entry = ClansAskResourcesItem.Add(_verticalContainers[used.IndexOf(row)]);
             if (isCreature)
-                entry.ShowCreatures(item.Int("rating", -1), AskCreatures);
+                entry.ConfigureCreature(item.Int("rating", -1), OnCreatureRequest);
             else
-                entry.Show(Tables.ItemResources[index], item.Int("amount", -1), item.Int("rating", -1),
+                entry.Configure(Tables.ItemResources[index], item.Int("amount", -1), item.Int("rating", -1),
                     () => this.StartRequest(SendResourcesRequest(item.String("id") ?? "", Tables.ItemResources[index].GetTitle())));
         }
     }
 
-    private void AskCreatures()
+    private void OnCreatureRequest()
     {
         var popup = Spawn(Prototype<ClansAskCreaturesPopup>());
         popup.OnComplete = OnComplete;
@@ -127,26 +127,26 @@ public sealed class ClansAskResourcesItem : Component
     private const float Size = 76;
 
     public ThingTile tile;
-    public QvTextMesh stock, rating;
-    public QvOpacityController ratingNode;
+    public QvTextMesh stock, _ratingText;
+    public QvOpacityController _rating;
 
     public static ClansAskResourcesItem Add(Transform row) => Kit.Cell(row, 108, Size + 26).gameObject.AddComponent<ClansAskResourcesItem>(it =>
     {
         it.tile = Kit.Tile(it.transform, Size).At(0, 13);
         it.stock = Kit.Label(it.transform, "", 0, -Size / 2 - 2, TextLook.PaperNote, 17);
-        it.ratingNode = Kit.Node(Kit.Group(it.transform, "rating", 0, -Size / 2 - 2));
-        Kit.Sprite(it.ratingNode.transform, "medal", -22, 0, 24);
-        it.rating = Kit.Label(it.ratingNode.transform, "", -6, 0, TextLook.PaperError, 18, TextAnchor.MiddleLeft);
+        it._rating = Kit.Node(Kit.Group(it.transform, "rating", 0, -Size / 2 - 2));
+        Kit.Sprite(it._rating.transform, "medal", -22, 0, 24);
+        it._ratingText = Kit.Label(it._rating.transform, "", -6, 0, TextLook.PaperError, 18, TextAnchor.MiddleLeft);
     });
 
-    public void Show(Tables.ItemResourceInfo resource, int amount, int neededRating, Action ask)
+    public void Configure(Tables.ItemResourceInfo resource, int amount, int neededRating, Action ask)
     {
         tile.Show(resource, amount);
         stock.text = Localization.GetMessageFormat("ClansAskResourcesItem.Stock", Player.current.GetItemResource(resource.Id));
         Wire(neededRating, ask);
     }
 
-    public void ShowCreatures(int neededRating, Action ask)
+    public void ConfigureCreature(int neededRating, Action ask)
     {
         tile.Show(QvSpriteBundle.Load("CommonUI"), "icon_members", 3);
         stock.text = Localization.GetMessage("ClansAskResourcesItem.Creatures");
@@ -156,10 +156,10 @@ public sealed class ClansAskResourcesItem : Component
     private void Wire(int neededRating, Action ask)
     {
         var isOpen = Player.current.cache.rating >= neededRating;
-        ratingNode.opacity = isOpen ? 0 : 1;
+        _rating.opacity = isOpen ? 0 : 1;
         stock.opacity = isOpen ? 1 : 0;
         tile.picture.opacity = isOpen ? 1 : 0.4f;
-        rating.text = neededRating.ToString();
+        _ratingText.text = neededRating.ToString();
         tile.Tap = isOpen ? ask : () => ClanRequests.Alert("ClansAskResourcesItem.LowRating");
     }
 }
