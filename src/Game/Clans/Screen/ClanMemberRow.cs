@@ -19,7 +19,7 @@ public sealed class ClanMemberRow : Component
     public QvOpacityController node;
     public ThingSlot portrait;
     public QvTextMesh nameLabel, roleLabel, ratingLabel, resourcesLabel, starsLabel, onlineLabel;
-    public QvSprite onlineSign, battleSign;
+    public QvSprite iconOnline, battleSign;
     public QvSpriteButton settingsButton;
     public QvSprite manageSign, leaveSign;
     public QvButton profileButton;
@@ -36,7 +36,7 @@ public sealed class ClanMemberRow : Component
         it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);
         it.starsLabel = Kit.Label(at, "", StarsColumn, 0, TextLook.PaperBold, 21);
         it.onlineLabel = Kit.Label(at, "", OnlineColumn, 0, TextLook.PaperNote, 19);
-        it.onlineSign = Kit.Sprite(at, "online", OnlineColumn, 0);
+        it.iconOnline = Kit.Sprite(at, "online", OnlineColumn, 0);
         it.battleSign = Kit.Sprite(at, "sword_green_circle", OnlineColumn, 0, 48, "Duels");
         it.profileButton = Kit.TapArea(at, -60, 0, Width - 120, Height - 4);
         it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Sprite(at, "round_blue", 286, 0, 66), out var face);
@@ -62,7 +62,7 @@ public sealed class ClanMemberRow : Component
         resourcesLabel.text = member.resources.ToString();
         starsLabel.text = value;
         var isHere = isOwnClan && (member.isOnline || isPlayer);
-        onlineSign.opacity = isHere && !member.inBattle ? 1 : 0;
+        iconOnline.opacity = isHere && !member.inBattle ? 1 : 0;
         battleSign.opacity = isHere && member.inBattle ? 1 : 0;
         onlineLabel.text = isHere ? "" : isOwnClan && member.timeLapse < MAX_TIME_LAPSE ? Utilities.MakeTimeOneComponent(member.timeLapse) : "--";
     }
