@@ -14,7 +14,7 @@ public sealed class ClansPopupGift : ClanSalePopup
     public Transform grid;
 
     /// <summary>One for each pack on sale.</summary>
-    public readonly List<ClanGiftSlot> slots = [];
+    public readonly List<ClansPopupGiftDiamondSlot> slots = [];
 
     /// <summary>The clan mate who gets the diamonds.</summary>
     public int playerId;
@@ -56,7 +56,7 @@ public sealed class ClansPopupGift : ClanSalePopup
     {
         foreach (var sale in sales)
         {
-            var slot = ClanGiftSlot.Add(grid, slots.Count);
+            var slot = ClansPopupGiftDiamondSlot.Add(grid, slots.Count);
             slot.Show(sale, Give);
             slots.Add(slot);
         }
@@ -86,7 +86,7 @@ public sealed class ClansPopupGift : ClanSalePopup
 }
 
 /// <summary>A card with a pack of diamonds and its price.</summary>
-public sealed class ClanGiftSlot : Component
+public sealed class ClansPopupGiftDiamondSlot : Component
 {
     private const float Width = 196;
     private const float Height = 246;
@@ -98,7 +98,7 @@ public sealed class ClanGiftSlot : Component
     public TextButton buyButton;
 
     /// <param name="index">The larger packs come later.</param>
-    public static ClanGiftSlot Add(Transform grid, int index) => Kit.Cell(grid, Width, Height).gameObject.AddComponent<ClanGiftSlot>(it =>
+    public static ClansPopupGiftDiamondSlot Add(Transform grid, int index) => Kit.Cell(grid, Width, Height).gameObject.AddComponent<ClansPopupGiftDiamondSlot>(it =>
     {
         var at = it.transform;
         Kit.Stretched(at, "card_normal", 0, 0, Width, Height, "Shop");
