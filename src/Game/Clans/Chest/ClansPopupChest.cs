@@ -27,7 +27,7 @@ public sealed class ClansPopupChest : Popup
     private List<ClansPopupClan.Participant> _tmpParticipants = [];
 
     /// <summary>Enough members have contributed for the best ones to get bonus levels.</summary>
-    private bool _hasExtra;
+    private bool _extraRewardAvailable;
 
     private static Player player => Player.current;
 
@@ -57,8 +57,8 @@ public sealed class ClansPopupChest : Popup
             return;
         applyButton.Tap = _ => this.StartRequest(Collect(clan));
         _tmpParticipants = ListContributors(clan);
-        _hasExtra = SetChestLevels(_tmpParticipants, clan, numChest);
-        rewardText.text = (_hasExtra ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
+        _extraRewardAvailable = SetChestLevels(_tmpParticipants, clan, numChest);
+        rewardText.text = (_extraRewardAvailable ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
             + Localization.GetMessage("ClansPopupChest.Desc");
         if (_tmpParticipants.Find(ClansPopupClan.IsPlayer) is { } own)
             ShowOwn(own, clan);
@@ -121,7 +121,7 @@ public sealed class ClansPopupChest : Popup
         var page = pager.Take(_tmpParticipants);
         for (var i = 0; i < rows.Length; i++)
             if (i < page.Count)
-                rows[i].Show(page[i], pager.first + i + 1, _hasExtra ? ExtraLevels(clan!, pager.first + i) : 0, clan!.previousClanEvent);
+                rows[i].Show(page[i], pager.first + i + 1, _extraRewardAvailable ? ExtraLevels(clan!, pager.first + i) : 0, clan!.previousClanEvent);
             else
                 rows[i].Clear();
     }
