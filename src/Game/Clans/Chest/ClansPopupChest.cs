@@ -121,7 +121,8 @@ public sealed class ClansPopupChest : Popup
         var page = pager.Take(_tmpParticipants);
         for (var i = 0; i < rows.Length; i++)
             if (i < page.Count)
-                rows[i].Show(page[i], pager.first + i + 1, _extraRewardAvailable ? ExtraLevels(clan!, pager.first + i) : 0, clan!.previousClanEvent);
+                rows[i].Show(page[i], pager.first + i + 1,
+                    _extraRewardAvailable ? ExtraLevels(clan!, pager.first + i) : 0, clan!.previousClanEvent);
             else
                 rows[i].Clear();
     }

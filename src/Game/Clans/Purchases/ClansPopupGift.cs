@@ -98,15 +98,16 @@ public sealed class ClansPopupGiftDiamondSlot : Component
     public TextButton buyButton;
 
     /// <param name="index">The larger packs come later.</param>
-    public static ClansPopupGiftDiamondSlot Add(Transform grid, int index) => Kit.Cell(grid, Width, Height).gameObject.AddComponent<ClansPopupGiftDiamondSlot>(it =>
-    {
-        var at = it.transform;
-        Kit.Stretched(at, "card_normal", 0, 0, Width, Height, "Shop");
-        Kit.Sprite(at, $"new_crystal_{Math.Min(1 + SpriteStep * index, Sprites)}", 0, -8, 96, "Shop");
-        it.goldLabel = Kit.Label(at, "", 0, Height / 2 - 30, TextLook.Title, 32);
-        it.bonusLabel = Kit.Label(at, "", 0, Height / 2 - 60, TextLook.Button, 18);
-        it.buyButton = Kit.Button(at, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);
-    });
+    public static ClansPopupGiftDiamondSlot Add(Transform grid, int index) =>
+        Kit.Cell(grid, Width, Height).gameObject.AddComponent<ClansPopupGiftDiamondSlot>(it =>
+        {
+            var at = it.transform;
+            Kit.Stretched(at, "card_normal", 0, 0, Width, Height, "Shop");
+            Kit.Sprite(at, $"new_crystal_{Math.Min(1 + SpriteStep * index, Sprites)}", 0, -8, 96, "Shop");
+            it.goldLabel = Kit.Label(at, "", 0, Height / 2 - 30, TextLook.Title, 32);
+            it.bonusLabel = Kit.Label(at, "", 0, Height / 2 - 60, TextLook.Button, 18);
+            it.buyButton = Kit.Button(at, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);
+        });
 
     public void Show(ClanSale sale, Action<ClanSale> buy)
     {
