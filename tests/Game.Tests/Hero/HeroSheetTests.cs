@@ -30,6 +30,16 @@ public class HeroSheetTests : SessionTest
     }
 
     [Fact]
+    public void TheBlessingPopupChangesWhenTheBlessingEnds()
+    {
+        player.blessing.AddTime(1);
+        var popup = Popup.Spawn(Popup.Prototype<BlessingPopup>());
+        RunSeconds(2);
+        Assert.False(player.blessing.hasBlessing);
+        Assert.Equal(Localization.GetMessage("BlessingPopup.FastProgress"), popup.comment.text);
+    }
+
+    [Fact]
     public void AnEmptySlotIsMarkedWhileThePlayerOwnsAnItemForIt()
     {
         var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;

@@ -127,6 +127,14 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
+    public void GrindstonesAreSoldWhileBetterMaterialsAreStillLocked()
+    {
+        Begin();
+        player.level = 14;
+        Assert.True(FindRecipe(CraftingRecipeType.ItemResource, "GrindStoneMage").craftButton.IsEnabled);
+    }
+
+    [Fact]
     public void AFailedEnchantmentIsNotRefundedAndItsCooldownEndsForDiamonds()
     {
         Begin();

@@ -46,7 +46,7 @@ public sealed class BlessingPopup : Popup
 
     private void Refresh()
     {
-        var seconds = (int)MathF.Round(blessing.time);
+        var seconds = (int)MathF.Ceiling(blessing.time);
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;

@@ -81,10 +81,11 @@ public sealed partial class CraftItemsPopup : Popup
             }
             recipes = FindAmulets(terms);
         }
+        recipes.RemoveAll(recipe => !player.CheckUnlockedForPlayer(recipe));
+        recipes = LimitToLevel(recipes);
         if (type == CraftingRecipeType.ItemResource)
             PutGrindStonesLast(recipes);
-        recipes.RemoveAll(recipe => !player.CheckUnlockedForPlayer(recipe));
-        yield return Fill(LimitToLevel(recipes));
+        yield return Fill(recipes);
     }
 
     /// <summary>The amulet recipes that the server offers, with its prices.</summary>
