@@ -15,10 +15,10 @@ public class HeroSheetTests : SessionTest
         RunSeconds(1);
         sheet.extraEquip[1].DoTap();
         PopupTest.CloseAlert(Localization.GetMessageFormat("Common.ExtraEquipWarning", 1));
-        Assert.Null(sheet.slots[0].item);
+        Assert.Null(sheet._slots[0].item);
         player.blessing.AddTime(60);
         sheet.extraEquip[1].DoTap();
-        Assert.Equal((1, sword), (player.mainEquipPreset, sheet.slots[0].item));
+        Assert.Equal((1, sword), (player.mainEquipPreset, sheet._slots[0].item));
     }
 
     [Fact]
@@ -45,10 +45,10 @@ public class HeroSheetTests : SessionTest
         var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;
         var sheet = HeroPopup.Spawn();
         RunSeconds(1);
-        Assert.Equal([1, 0, 0, 0, 0, 0], sheet.slots.Select(slot => slot.news.opacity));
+        Assert.Equal([1, 0, 0, 0, 0, 0], sheet._slots.Select(slot => slot.news.opacity));
         player.SetEquippedItem(PlayerItemSlot.Weapon, sword, 0);
         sheet.Refresh();
-        Assert.Equal(0, sheet.slots[0].news.opacity);
+        Assert.Equal(0, sheet._slots[0].news.opacity);
     }
 
     [Theory]

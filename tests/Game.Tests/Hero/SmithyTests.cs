@@ -260,7 +260,7 @@ public class SmithyTests : OnlineTest
         BeginRich();
         player.AddItem(Item.Find("RingMaster"), ItemSource.Craft);
         Click(FindOwned("RingMaster").sellButton);
-        Click(WaitFor<HeroItemsRingEnchantPopup>().enchantButton);
+        Click(WaitFor<HeroItemsRingEnchantPopup>()._enchantButton);
         Answer(true);
         WaitFor<EnchantResultPopup>();
         Assert.Equal((1, 98, 98), (Owned("RingMaster").level, player.GetItemResource("mage_stone"), player.GetItemResource("archer_stone")));

@@ -102,7 +102,7 @@ public class HomeTests : OnlineTest
         var tavern = WaitFor<HeroTavernPopup>();
         var slot = tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(one => one.faction == CreatureFaction.Northern)!;
         while (slot.opacityController.opacity == 0)
-            Click(tavern.row.leftButton);
+            Click(tavern.row._leftButton);
         Click(slot.recruitButton);
         Prompts.Answer(yes: true);
         Click(WaitFor<ShopSkinPopup>().closeButton);
@@ -144,7 +144,7 @@ public class HomeTests : OnlineTest
         Scenes.Load("main");
         Rest();
         Click(EngineObject.FindObjectOfType<HeroButton>()!);
-        Click(WaitFor<HeroPopup>().slots[Array.IndexOf(Tables.ItemSlots, item.slot)]);
+        Click(WaitFor<HeroPopup>()._slots[Array.IndexOf(Tables.ItemSlots, item.slot)]);
         Click(WaitFor<HeroItemsPopup>().GetComponentInChildren<HeroItemsPopupItem>()!.itemButton);
         Rest();
         Assert.Equal(change, string.Join(", ", before.Zip(Fight()).Where(pair => pair.First != pair.Second)

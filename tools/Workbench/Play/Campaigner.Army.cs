@@ -81,7 +81,7 @@ public sealed partial class Campaigner
             CraftItemsPopup smithy => ChooseInSmithy(smithy),
             MultiplyItemCraftPopup { makeOut: false } amount => amount.buttons[0],
             SpellsLibraryPopup library => ChooseInLibrary(library),
-            HeroPopup sheet => Array.Find(sheet.slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
+            HeroPopup sheet => Array.Find(sheet._slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
                 ?.tile.button,
             HeroItemsPopup items => ChooseItem(items),
             PromptPopup question when IsWorthIt() => question.yesButton,

@@ -10,12 +10,12 @@ public sealed partial class ArmyProfilePopup
         it.titleLabel = window.title;
         var stage = Kit.Cell(window.content, 920, 196);
         Kit.Sprite(stage, "stage_squad", 0, 0, 0, "Hero");
-        it.units = new ArmyProfileUnit[Player.SquadSize];
-        for (var i = 0; i < it.units.Length; i++)
+        it._units = new ArmyProfileUnit[Player.SquadSize];
+        for (var i = 0; i < it._units.Length; i++)
         {
-            var x = 36 + (i - it.units.Length / 2) * 148;
+            var x = 36 + (i - it._units.Length / 2) * 148;
             Kit.Inset(stage, x, -34, 108, 20);
-            it.units[i] = ArmyProfileUnit.Add(stage, x);
+            it._units[i] = ArmyProfileUnit.Add(stage, x);
         }
         Kit.Sprite(stage, "medal", -424, 70, 42);
         it.ratingLabel = Kit.Label(stage, "", -400, 70, TextLook.Button, 24, TextAnchor.MiddleLeft);

@@ -22,7 +22,7 @@ public sealed partial class ArmyProfilePopup : Popup
     public Transform spellsSlots;
 
     public SpellsProfileSlot spellsSlotPrototype;
-    public ArmyProfileUnit[] units;
+    public ArmyProfileUnit[] _units;
 
     public DuelsEnemy? player;
 
@@ -88,15 +88,15 @@ public sealed partial class ArmyProfilePopup : Popup
 
     private void ConfigureUnits()
     {
-        CreatureMetadata?[] creatures = [.. (player?.army ?? []).Take(units.Length).Select(stack => CreatureMetadata.Find(stack.type))];
+        CreatureMetadata?[] creatures = [.. (player?.army ?? []).Take(_units.Length).Select(stack => CreatureMetadata.Find(stack.type))];
         var morale = new int[creatures.Length];
         CreatureMetadata.CalculateMorale(player?.faction ?? default, creatures, static (slot, squad) => squad[slot], morale);
-        for (var i = 0; i < units.Length; i++)
+        for (var i = 0; i < _units.Length; i++)
         {
             var creature = i < creatures.Length ? creatures[i] : null;
-            units[i].Set(creature);
+            _units[i].Set(creature);
             if (creature != null)
-                units[i].SetMorale(morale[i], CountUnits(creature, player!.army![i].count));
+                _units[i].SetMorale(morale[i], CountUnits(creature, player!.army![i].count));
         }
     }
 

@@ -24,7 +24,7 @@ public partial class HeroPopup
         it.extraEquip = [.. Enumerable.Range(1, Player.EquipPresetCount).Select(number =>
             Kit.Button(outfits, number.ToString(), 0, 0, 104, 56, ButtonLook.Info, "shield"))];
         var hints = ButtonHints.Add(at);
-        foreach (var slot in it.slots)
+        foreach (var slot in it._slots)
             hints.Explain(slot.tile.button, slot.ExplainEmpty);
     });
 
@@ -41,7 +41,7 @@ public partial class HeroPopup
         var lines = Kit.Cell(card, CardWidth, 226);
         Kit.Inset(lines, 0, 0, CardWidth, 226);
         var column = Kit.Column(lines, gap: 4);
-        it.attributes = [.. shownAttributes.Select(attribute => HeroPopupAttribute.Add(column, attribute, CardWidth - 30))];
+        it._attrs = [.. shownAttributes.Select(attribute => HeroPopupAttribute.Add(column, attribute, CardWidth - 30))];
         it._tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
     }
 
@@ -50,9 +50,9 @@ public partial class HeroPopup
         const float Side = StageWidth / 2 - SlotSize / 2 - 22;
         Kit.Stretched(at, "stage_blue", 0, 0, StageWidth, Height);
         it.hero = Kit.Figure(at, 240, widest: 200).At(0, -124);
-        it.slots = new HeroPopupSlot[Tables.ItemSlots.Length];
-        for (var i = 0; i < it.slots.Length; i++)
-            it.slots[i] = HeroPopupSlot.Add(at, i % 2 == 0 ? -Side : Side, 172 - i / 2 * 114, SlotSize);
+        it._slots = new HeroPopupSlot[Tables.ItemSlots.Length];
+        for (var i = 0; i < it._slots.Length; i++)
+            it._slots[i] = HeroPopupSlot.Add(at, i % 2 == 0 ? -Side : Side, 172 - i / 2 * 114, SlotSize);
         it.clanNameLabel = Kit.Label(at, "", 0, -150, TextLook.Title, 25);
         FitText.Add(it.clanNameLabel, StageWidth - 40);
         it.xp = Kit.Progress(at, "blue", 280).At(14, -200);

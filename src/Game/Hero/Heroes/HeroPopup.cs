@@ -13,9 +13,9 @@ public partial class HeroPopup : TooltipPopup
     public QvButtonBase okButton;
 
     /// <summary>One for each equipment slot.</summary>
-    public HeroPopupSlot[] slots;
+    public HeroPopupSlot[] _slots;
 
-    public HeroPopupAttribute[] attributes;
+    public HeroPopupAttribute[] _attrs;
 
     /// <summary>Buttons of the equipment presets; none for other players' heroes.</summary>
     public TextButton[] extraEquip = [];
@@ -54,8 +54,8 @@ public partial class HeroPopup : TooltipPopup
 
     protected override void OnConfigure()
     {
-        for (var i = 0; i < slots.Length; i++)
-            slots[i].Configure(this, Tables.ItemSlots[i]);
+        for (var i = 0; i < _slots.Length; i++)
+            _slots[i].Configure(this, Tables.ItemSlots[i]);
         for (var i = 0; i < extraEquip.Length; i++)
         {
             extraEquip[i].Index = i;
@@ -105,9 +105,9 @@ public partial class HeroPopup : TooltipPopup
 
     public void Refresh()
     {
-        foreach (var attribute in attributes)
+        foreach (var attribute in _attrs)
             attribute.Refresh(GetPlayerProvider(), GetEquipPreset(), isBot);
-        foreach (var slot in slots)
+        foreach (var slot in _slots)
             slot.Refresh();
     }
 
@@ -152,7 +152,7 @@ public partial class HeroPopup : TooltipPopup
 
     protected override bool CheckTooltipsFire()
     {
-        if (Array.Find(attributes, attribute => attribute.hintButton.fireAction) is not { } tapped)
+        if (Array.Find(_attrs, attribute => attribute.hintButton.fireAction) is not { } tapped)
             return false;
         ShowTooltip(tapped.line.icon.transform.position + new Vector3(0, 20, -3), tapped.GetTooltip());
         return true;

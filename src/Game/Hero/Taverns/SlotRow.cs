@@ -4,12 +4,12 @@ namespace Hexbanner;
 public sealed class SlotRow : Component
 {
     /// <summary>Maximum number of visible slots.</summary>
-    public int slotCount;
+    public int _slotCount;
 
     /// <summary>Distance between the centers of two slots, in units.</summary>
-    public float slotSpacing;
+    public float _slotSpacing;
 
-    public QvSpriteButton leftButton, rightButton;
+    public QvSpriteButton _leftButton, _rightButton;
 
     private IReadOnlyList<QvOpacityController> _slots = [];
     private int _scrollIndex = -1;
@@ -29,7 +29,7 @@ public sealed class SlotRow : Component
         }
     }
 
-    private int visible => Math.Min(slotCount, _slots.Count);
+    private int visible => Math.Min(_slotCount, _slots.Count);
 
     public static SlotRow Add(Transform parent, float y, int slotCount, float slotSpacing)
     {
@@ -39,10 +39,10 @@ public sealed class SlotRow : Component
         var right = Kit.PictureButton(parent, "page_right", edge, y, 64);
         return row.gameObject.AddComponent<SlotRow>(it =>
         {
-            it.slotCount = slotCount;
-            it.slotSpacing = slotSpacing;
-            it.leftButton = left;
-            it.rightButton = right;
+            it._slotCount = slotCount;
+            it._slotSpacing = slotSpacing;
+            it._leftButton = left;
+            it._rightButton = right;
         });
     }
 
@@ -53,22 +53,22 @@ public sealed class SlotRow : Component
         _scrollIndex = -1;
         _scrollIndexMax = slots.Count - visible;
         scrollIndex = first;
-        leftButton.Tap = _ => scrollIndex--;
-        rightButton.Tap = _ => scrollIndex++;
+        _leftButton.Tap = _ => scrollIndex--;
+        _rightButton.Tap = _ => scrollIndex++;
     }
 
     private void Place()
     {
-        var start = -slotSpacing * (visible - 1) / 2;
+        var start = -_slotSpacing * (visible - 1) / 2;
         for (var i = 0; i < _slots.Count; i++)
         {
             var place = i - _scrollIndex;
             var isVisible = place >= 0 && place < visible;
             _slots[i].opacity = isVisible ? 1 : 0;
             if (isVisible)
-                _slots[i].transform.localPosition = new Vector3(start + slotSpacing * place, 0, 0);
+                _slots[i].transform.localPosition = new Vector3(start + _slotSpacing * place, 0, 0);
         }
-        leftButton.IsEnabled = _scrollIndex > 0;
-        rightButton.IsEnabled = _scrollIndex < _scrollIndexMax;
+        _leftButton.IsEnabled = _scrollIndex > 0;
+        _rightButton.IsEnabled = _scrollIndex < _scrollIndexMax;
     }
 }

@@ -19,13 +19,13 @@ public class ProfileTests : OnlineTest
         Save();
         var profile = HeroProfilePopup.Create(player.userId);
         Assert.True(HeadlessHost.RunUntil(() => profile.isAppeared, 600));
-        Assert.Equal(("4", 2, CreatureFaction.Pirates), (profile.level.text, profile.slots[0].item!.level, profile.player!.faction));
-        Assert.Equal([true, false, false, false, false, false], profile.slots.Select(slot => slot.tile.button.IsEnabled));
+        Assert.Equal(("4", 2, CreatureFaction.Pirates), (profile.level.text, profile._slots[0].item!.level, profile.player!.faction));
+        Assert.Equal([true, false, false, false, false, false], profile._slots.Select(slot => slot.tile.button.IsEnabled));
         profile.armyButton.DoTap();
         RunSeconds(1);
         var army = EngineObject.FindObjectsOfType<ArmyProfilePopup>().Single();
         var fighting = player.GetPickedList().Count(unit => unit is not null);
-        Assert.Equal((true, fighting), (profile == null, army.units.Count(unit => unit.creature != null)));
+        Assert.Equal((true, fighting), (profile == null, army._units.Count(unit => unit.creature != null)));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ internal sealed class FirstTries : Errand
         EventMainRewardPopup { _rerollOpacity.opacity: 1 } chest => Once("another chest", chest._buttonDiamonds),
         ChallengeTreasureBattleStartPopup treasure => Once(treasure.battleConfig.nodeName!, treasure.helpButton),
         HeroTavernPopup tavern when !tried.Contains("look") => Once("look", tavern.GetComponentsInChildren<HeroTavernPopupSlot>()
-            .Find(slot => slot.faction == player.faction)?.recruitButton) ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton),
+            .Find(slot => slot.faction == player.faction)?.recruitButton) ?? FirstOpen(tavern.row._leftButton, tavern.row._rightButton),
         PvpChatPopup chat => chat._phrases.gameObject.GetComponentsInChildren<TextButton>().Select(phrase => Once(phrase.text ?? "", phrase))
             .FirstOrDefault(phrase => phrase != null),
         CustomMessagePopup message => Write(message.message, "Well met!") ?? Once("message", message.sendButton),

@@ -20,5 +20,5 @@ internal sealed class MainSquad(CreatureFaction home) : Errand
     /// <summary>Scrolls the row of heroes until the player's own can be chosen.</summary>
     private Component? FindHome(HeroTavernPopup tavern) =>
         FirstOpen(tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == home)?.recruitButton)
-        ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton);
+        ?? FirstOpen(tavern.row._leftButton, tavern.row._rightButton);
 }

@@ -50,10 +50,10 @@ internal sealed class Enchanting : Errand
 
     protected override Component? Choose(Popup popup) => popup switch
     {
-        HeroPopup sheet => FirstOpen(Array.Find(sheet.slots, place => place.slot == slot)?.tile.button),
+        HeroPopup sheet => FirstOpen(Array.Find(sheet._slots, place => place.slot == slot)?.tile.button),
         HeroItemsPopup items => FirstOpen(items.GetComponentsInChildren<HeroItemsPopupItem>()
             .Where(row => row.canUpgrade && row.item == player.GetEquippedItem(slot, player.mainEquipPreset)?.item).Select(row => row.sellButton)),
-        HeroItemsRingEnchantPopup ring => FirstOpen(ring.enchantButton),
+        HeroItemsRingEnchantPopup ring => FirstOpen(ring._enchantButton),
         // Diamonds are paid only once, to cover that operation.
         ItemEnchantPopup => FirstWorthwhile(popup.GetComponentsInChildren<PriceButton>()
             .Where(button => button.price.currency == GameCurrency.Gold || !hasPaidDiamonds)) is { } button ? Note(button) : null,

@@ -7,9 +7,9 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
 {
     private const int MaxCosts = 4;
 
-    public TextButton enchantButton;
-    public QvTextMesh chanceLabel;
-    public QvTextMesh disabledLabel;
+    public TextButton _enchantButton;
+    public QvTextMesh _chanceLabel;
+    public QvTextMesh _disabledLabel;
 
     /// <summary>Required and owned grindstones, a tile for each kind.</summary>
     public ThingTile[] costTiles;
@@ -23,11 +23,11 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
         var column = Kit.Column(ways, gap: 10);
         var tiles = Kit.Row(column, gap: 22);
         it.costTiles = [.. Enumerable.Range(0, MaxCosts).Select(_ => Kit.Tile(tiles, 76))];
-        it.disabledLabel = Kit.Text(column, "HeroItemsEnchantPopupButton.Disabled", TextLook.PaperNote, 23);
-        it.disabledLabel.startOpacity = 0;
+        it._disabledLabel = Kit.Text(column, "HeroItemsEnchantPopupButton.Disabled", TextLook.PaperNote, 23);
+        it._disabledLabel.startOpacity = 0;
         var last = Kit.Row(column);
-        it.chanceLabel = Kit.Text(last, "", TextLook.PaperBold, 24);
-        it.enchantButton = Kit.Button(last, "HeroItemsPopup.Enchant", ButtonLook.Main);
+        it._chanceLabel = Kit.Text(last, "", TextLook.PaperBold, 24);
+        it._enchantButton = Kit.Button(last, "HeroItemsPopup.Enchant", ButtonLook.Main);
     });
 
     public static HeroItemsRingEnchantPopup Open(PlayerItemData item)
@@ -50,10 +50,10 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
                 ShowPrice(costTiles[i], _cost[i]);
             else
                 costTiles[i].gameObject.SetActive(false);
-        disabledLabel.opacity = isOffered ? 0 : 1;
-        enchantButton.IsEnabled = isOffered;
-        chanceLabel.text = isOffered ? HeroItemsEnchantPopupButton.MakeChanceText(1, CommonUI.current.positiveColor) : "";
-        enchantButton.Tap = _ => this.StartRequest(Enchant(item));
+        _disabledLabel.opacity = isOffered ? 0 : 1;
+        _enchantButton.IsEnabled = isOffered;
+        _chanceLabel.text = isOffered ? HeroItemsEnchantPopupButton.MakeChanceText(1, CommonUI.current.positiveColor) : "";
+        _enchantButton.Tap = _ => this.StartRequest(Enchant(item));
     }
 
     private static GameCost ReadPrice(JValue? entry)
