@@ -41,8 +41,10 @@ public sealed partial class DuelsTopPopup
     {
         using var request = Remote.GetLadder(player.isGlobalTop);
         yield return request;
-        if (request.status == RemoteRequestStatus.OK && request.result is { } reply)
-            OnRequest(reply, rating);
+        if (request.status != RemoteRequestStatus.OK || request.result is not { } reply)
+            yield break;
+        OnRequest(reply, rating);
+        _isSuccessful = true;
     }
 
     internal static void OnRequest(JObject reply, int rating)

@@ -26,7 +26,7 @@ public sealed partial class DuelsTopPopup : Popup
     public int rating = player.cache.rating;
 
     private Ranking _ranking;
-    private bool _locking;
+    private bool _isSuccessful, _locking;
 
     private static Player player => Player.current;
 
@@ -64,14 +64,15 @@ public sealed partial class DuelsTopPopup : Popup
         }
         armyHelpButton.IsEnabled = _ranking == Ranking.Army;
         pager.Rewind();
-        if (!isCached)
+        _isSuccessful = isCached;
+        if (!_isSuccessful)
         {
             controller.opacity = 0;
             waitingSprite.opacity = 1;
             yield return Request();
         }
         waitingSprite.opacity = 0;
-        if (!isCached)
+        if (!_isSuccessful)
         {
             AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.CantGetTop")).onClose = _ => Close();
             _locking = false;
@@ -131,12 +132,15 @@ public sealed partial class DuelsTopPopup : Popup
     }
 
     /// <summary>Switches between the ladders of the world and of the region. The ladder of clans uses the same setting.</summary>
-    private void AskForRegion() => PromptPopup.Ask(
-        Localization.GetMessageFormat(
-            "DuelsTopPopup.Region1", Localization.GetMessage(player.isGlobalTop ? "DuelsTopPopup.Region2" : "DuelsTopPopup.GlobalTop")),
-        () =>
+    private void AskForRegion()
+    {
+        if (_locking)
+            return;
+        var other = Localization.GetMessage(player.isGlobalTop ? "DuelsTopPopup.Region2" : "DuelsTopPopup.GlobalTop");
+        PromptPopup.Ask(Localization.GetMessageFormat("DuelsTopPopup.Region1", other), () =>
         {
             player.isGlobalTop = !player.isGlobalTop;
             Open(_ranking);
         });
+    }
 }
