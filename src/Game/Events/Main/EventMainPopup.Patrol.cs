@@ -6,14 +6,13 @@ public sealed partial class EventMainPopup
     private void ShowPatrol(EventMainData data)
     {
         var (key, go, message) = FindPatrolStep(data);
-        _currentStageButton.text = Localization.GetMessage(key);
-        _currentStageButton.Tap = _ => go?.Invoke();
-        _currentStageButton.IsEnabled = go is not null && !data.isDisabled;
-        var isOnTheWay = data.clanteamStatus == ClanteamStatus.Started;
-        stageDescription.text = isOnTheWay ? message : $"{message}\n{Localization.GetMessage("EventMainPopup.PatrolDiscuss")}";
-        progressNode.opacity = isOnTheWay ? 1 : 0;
-        if (!isOnTheWay)
-            stageStatus.text = "";
+        ShowWay(data, (key, go));
+        stageDescription.text = message;
+        if (data.clanteamStatus == ClanteamStatus.Started)
+            return;
+        stageDescription.text += "\n" + Localization.GetMessage("EventMainPopup.PatrolDiscuss");
+        progressNode.opacity = 0;
+        stageStatus.text = "";
     }
 
     private (string key, Action? go, string message) FindPatrolStep(EventMainData data) => data.clanteamStatus switch

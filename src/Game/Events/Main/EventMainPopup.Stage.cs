@@ -14,16 +14,21 @@ public sealed partial class EventMainPopup
         ShowWanted(data.isRewarded || data.task != EventMainTask.Kill ? [] : data.creatures);
         progressNode.opacity = data.isRewarded ? 0 : 1;
         stageProgress.Set(Math.Min(data.amount, data.needAmount), data.needAmount);
-        var (key, go) = FindWay(data);
-        _currentStageButton.text = Localization.GetMessage(key);
-        _currentStageButton.Tap = _ => go?.Invoke();
-        _currentStageButton.IsEnabled = go is not null && !data.isDisabled && (!data.isRewarded || data.freeSparring);
         if (data.task == EventMainTask.Patrol)
             ShowPatrol(data);
+        else
+            ShowWay(data, FindWay(data));
         if (data.isRewarded)
             stageDescription.text = data.freeSparring
                 ? Join("EventMainPopup.Join", "EventMainPopup.Condition", Localization.GetMessageFormat("EventMainPopup.Points2", data.amount))
                 : Localization.GetMessage("EventMainPopup.CompleteAll");
+    }
+
+    private void ShowWay(EventMainData data, (string key, Action? go) way)
+    {
+        _currentStageButton.text = Localization.GetMessage(way.key);
+        _currentStageButton.Tap = _ => way.go?.Invoke();
+        _currentStageButton.IsEnabled = way.go is not null && !data.isDisabled && (!data.isRewarded || data.freeSparring);
     }
 
     private void ShowWanted(List<string> creatures)
