@@ -7,17 +7,23 @@ public static class ConfirmedOrder
 {
     /// <summary>Shows a loading popup meanwhile, and calls back when the server has confirmed the operation.</summary>
     /// <param name="whenFailed">Gets the error code, if there is one. By default, a general message is shown.</param>
-    public static IEnumerator Send(ExchangeOperation operation, Action whenConfirmed, Action<string?>? whenFailed = null)
+    /// <param name="whenPaid">Called before the confirmation, which a later save may have to bring.</param>
+    public static IEnumerator Send(
+        ExchangeOperation operation, Action whenConfirmed, Action<string?>? whenFailed = null, Action? whenPaid = null)
     {
-        var handler = new Verdict(operation);
+        var handler = new SaveResultHandler(operation);
         var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
         {
-            onPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
+            onPaid = () =>
+            {
+                SaveManager.OnStatusChanged += handler.StatusChangedHandler;
+                whenPaid?.Invoke();
+            },
         };
         yield return order.SendWhileLoading();
         if (order.hasPlayerSignedOut)
             yield break;
-        if (handler.isConfirmed)
+        if (handler.success)
             whenConfirmed();
         else if (handler.isAnswered || !order.isPaid)
             (whenFailed ?? ShowOperationError)(handler.code ?? order.error?.code);
@@ -26,13 +32,13 @@ public static class ConfirmedOrder
     public static void ShowOperationError(string? code) => AlertPopup.Create(Localization.GetMessage(
         RemoteError.CheckOffline(code) ? "RecoverEmailPasswordPopup.NetworkNotReachable" : "HeroItemsEnchantPopupButton.OperationError"));
 
-    private sealed class Verdict(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
+    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
     {
-        public bool isConfirmed { get; private set; }
+        public bool success { get; private set; }
         public bool isAnswered { get; private set; }
         public string? code { get; private set; }
 
-        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => isConfirmed = true;
+        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => success = true;
 
         protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra)
         {

@@ -180,12 +180,18 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
     private void Reroll(GameCost price)
     {
         if (player.Check(price))
-            this.StartRequest(ConfirmedOrder.Send(new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price), () =>
-            {
-                onOperationSuccess?.Invoke();
-                Close();
-            }));
+            this.StartRequest(Pay(price));
         else
             price.ShowNotEnough("RerollReward", () => Reroll(price));
+    }
+
+    private IEnumerator Pay(GameCost price)
+    {
+        var isPaid = false;
+        yield return ConfirmedOrder.Send(
+            new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price), () => onOperationSuccess?.Invoke(), whenPaid: () => isPaid = true);
+        // Even without a confirmation the server may have drawn new contents, so the old ones are no longer shown.
+        if (isPaid)
+            Close();
     }
 }

@@ -1,3 +1,5 @@
+using Hexbanner.Workbench;
+
 namespace Hexbanner.Tests;
 
 /// <summary>Each kind of main event with the real server, for a player without human opponents.</summary>
@@ -57,13 +59,18 @@ public sealed class MainEventTests : LiveOnlineTest
     {
         Click(popup._currentRewardButton);
         var chest = Shown<EventMainRewardPopup>();
-        foreach (var slot in chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>().ToList())
-            Click(slot);
-        Until(() => chest.buttonOpacity.opacity == 1);
+        OpenSlots(chest);
         var diamonds = player.diamonds;
         Click(chest.button);
         Until(() => chest == null);
         Assert.True(chest.results.OfType<ChestResultDiamonds>().Sum(result => result.amount) == player.diamonds - diamonds);
+    }
+
+    private void OpenSlots(EventMainRewardPopup chest)
+    {
+        foreach (var slot in chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>().ToList())
+            Click(slot);
+        Until(() => chest.buttonOpacity.opacity == 1);
     }
 
     [Fact]
@@ -91,6 +98,23 @@ public sealed class MainEventTests : LiveOnlineTest
         player.cache.buyingGoldDirectlyStep = 1;
         var json = (JObject)JValue.FromJson(terms)!;
         Assert.Equal((diamonds, gold), (EventMainRewardPopup.GetDiamondPrice(json).value, EventMainRewardPopup.GetGoldPrice(json, player)?.value));
+    }
+
+    /// <summary>The server has drawn new contents, so the player must not take the old ones.</summary>
+    [Fact]
+    public void ARerollWhoseConfirmationIsLostClosesTheChest()
+    {
+        BeginAt(Hunt);
+        player.diamonds = 1000;
+        player.ReportMainEvent(["Bandit", "Wulf", "Peon", "Bandit", "Wulf"], 0, [], null, 0, null, 60);
+        Save();
+        Click(Open()._currentRewardButton);
+        var chest = Shown<EventMainRewardPopup>();
+        OpenSlots(chest);
+        network.Next("save", NetworkError.LoseReply);
+        Click(chest._buttonDiamonds);
+        Until(() => chest == null);
+        Assert.NotEqual(1000, player.diamonds);
     }
 
     [Fact]
@@ -162,5 +186,6 @@ public sealed class MainEventTests : LiveOnlineTest
             Rest();
         }
         TakeChest(Open());
+        Assert.False(Open()._currentStageButton.IsEnabled);
     }
 }
