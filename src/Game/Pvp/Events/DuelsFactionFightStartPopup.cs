@@ -13,8 +13,8 @@ public sealed partial class DuelsFactionFightStartPopup : EventBattleStartPopup
 
     protected override string Describe(ArmyErrorType error) => error switch
     {
-        ArmyErrorType.UnavailableFactions => Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", TitleOf(currentFaction)),
-        ArmyErrorType.Factions => Localization.GetMessageFormat("DuelsTeamFightStartPopup.AlreadyUse", TitleOf(currentFaction)),
+        ArmyErrorType.UnavailableFactions => Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", TitleOf(_currentFaction)),
+        ArmyErrorType.Factions => Localization.GetMessageFormat("DuelsTeamFightStartPopup.AlreadyUse", TitleOf(_currentFaction)),
         _ => Localization.GetMessage("DuelsTeamFightStartPopup.NeedFactionSquad"),
     };
 

@@ -30,8 +30,8 @@ public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
     protected override string Describe(ArmyErrorType error) =>
         Localization.GetMessage("RaidbossBattleStartPopup.RefillText4") + "\n" + error switch
         {
-            ArmyErrorType.UnavailableFactions => Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", TitleOf(currentFaction)),
-            ArmyErrorType.Factions => Localization.GetMessageFormat("DuelsTeamFightStartPopup.AlreadyUse", TitleOf(currentFaction)),
+            ArmyErrorType.UnavailableFactions => Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", TitleOf(_currentFaction)),
+            ArmyErrorType.Factions => Localization.GetMessageFormat("DuelsTeamFightStartPopup.AlreadyUse", TitleOf(_currentFaction)),
             ArmyErrorType.Units => Localization.GetMessage("DuelsTeamFightStartPopup.NeedFactionSquad"),
             _ => "",
         };

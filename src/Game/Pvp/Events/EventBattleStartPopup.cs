@@ -27,10 +27,10 @@ public abstract partial class EventBattleStartPopup : Popup
     protected static Player player => Player.current;
 
     /// <summary>The faction of the shown squad, as found by the last check. Unknown for mixed squads.</summary>
-    protected CreatureFaction currentFaction { get; set; }
+    protected CreatureFaction _currentFaction { get; set; }
 
     /// <summary>The faction whose hero leads the squad. Null for the player's current hero.</summary>
-    protected virtual CreatureFaction? leader => currentFaction;
+    protected virtual CreatureFaction? leader => _currentFaction;
 
     public abstract ArmyErrorType CheckRestrictions();
 
@@ -41,18 +41,18 @@ public abstract partial class EventBattleStartPopup : Popup
 
     protected override void OnConfigure()
     {
-        _buttonClose.Tap = _ => Leave();
+        _buttonClose.Tap = _ => OnCloseTap();
         _buttonStartBattle.Tap = _ =>
         {
             player.isWeakArmy = false;
-            squad.CheckAndStart(StartBattle, needFullArmy: false, ignoreWeak: false, () =>
+            squad.CheckAndStart(DoStart, needFullArmy: false, ignoreWeak: false, () =>
                 CheckRestrictions() == ArmyErrorType.None ? null : Localization.GetMessage("PvpMatchingPopup.CantStart"));
         };
         if (_labelUsedFactions != null && _labelUsedFactionsList != null)
             ShowFreeFactions(_labelUsedFactions, _labelUsedFactionsList);
         squad.ignoresMorale = true;
         squad.onChanged = UpdateRestrictionText;
-        squad.Show(player.currentPreset);
+        squad.PreparePresetPage(player.currentPreset);
     }
 
     private void ShowFreeFactions(QvTextMesh count, QvTextMesh list)
@@ -75,28 +75,28 @@ public abstract partial class EventBattleStartPopup : Popup
 
     protected static bool CheckHero(CreatureFaction faction) => player.GetFaction(faction) is { isBought: true };
 
-    /// <summary>Checks that the squad consists of one unused faction with a hero, and sets <see cref="currentFaction"/>.</summary>
+    /// <summary>Checks that the squad consists of one unused faction with a hero, and sets <see cref="_currentFaction"/>.</summary>
     protected ArmyErrorType CheckFactions(int stacks, int needed)
     {
         var creatures = squad.units.Take(stacks).Select(unit => unit.creature).OfType<CreatureMetadata>().ToList();
-        currentFaction = CreatureFaction.Unknown;
+        _currentFaction = CreatureFaction.Unknown;
         if (creatures.Count != needed || creatures.Count == 0 || creatures.Exists(creature => creature.faction != creatures[0].faction))
             return ArmyErrorType.Units;
-        currentFaction = creatures[0].faction;
-        return usedFactions.Contains(currentFaction) ? ArmyErrorType.Factions
-            : CheckHero(currentFaction) ? ArmyErrorType.None
+        _currentFaction = creatures[0].faction;
+        return usedFactions.Contains(_currentFaction) ? ArmyErrorType.Factions
+            : CheckHero(_currentFaction) ? ArmyErrorType.None
             : ArmyErrorType.UnavailableFactions;
     }
 
-    private void Leave()
+    private void OnCloseTap()
     {
-        if (squad.isEmpty)
+        if (squad.EmptyPreset)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
         else
             Close();
     }
 
-    private void StartBattle()
+    private void DoStart()
     {
         if (leader is { } faction)
         {

@@ -35,7 +35,7 @@ public partial class DuelStartPopup : Popup
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = _ => Leave();
+        closeButton.Tap = _ => OnCloseTap();
         startButton.Tap = _ => squad.CheckAndStart(
             Begin, needFullArmy, ignoreMinLead || isCustom2x2Battle || isRaidbossBattle,
             () => CheckArmyStars() ? null : Localization.GetMessage("DuelStartPopup.NineStars"));
@@ -50,7 +50,7 @@ public partial class DuelStartPopup : Popup
         if (isCustom2x2Battle || isRaidbossBattle)
             squad.checkedStackCount = N_FIRST_UNITS;
         squad.onChanged = ChangeText;
-        squad.Show(isRaidbossBattle ? player.bossPreset : player.duelPreset);
+        squad.PreparePresetPage(isRaidbossBattle ? player.bossPreset : player.duelPreset);
     }
 
     private void ShowTrim() => trimTick.opacity = player.duelSettings.pvpTrimLeadership ? 1 : 0;
@@ -81,9 +81,9 @@ public partial class DuelStartPopup : Popup
     protected bool IsWithinStarLimit() =>
         squad.units.Take(N_FIRST_UNITS).Sum(unit => unit.creature != null ? unit.creature.level : 0) is >= 1 and <= STARS_LIMIT;
 
-    private void Leave()
+    private void OnCloseTap()
     {
-        if (squad.isEmpty)
+        if (squad.EmptyPreset)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
         else if (isReady && isVisible)
             Close();

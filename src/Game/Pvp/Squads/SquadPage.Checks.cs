@@ -15,7 +15,7 @@ public sealed partial class SquadPage
 
     public bool CheckFullArmy() => creatures.Count() >= player.cache.vars.fullArmyAmount;
 
-    public WeakStack? FindWeakStack()
+    public WeakStack? BadLeadership()
     {
         var trim = player.cache.vars.leadershipTrim;
         var need = trim is not null && player.level < trim.Count ? (int)MathF.Ceiling(leadershipFactor * trim[player.level].Int()) : 1;
@@ -38,13 +38,13 @@ public sealed partial class SquadPage
     /// <param name="findComplaint">Returns a text for the player when the mode's own rules forbid the battle, or null.</param>
     public void CheckAndStart(Action start, bool needFullArmy, bool ignoreWeak, Func<string?>? findComplaint = null)
     {
-        if (isEmpty)
+        if (EmptyPreset)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
         else if (needFullArmy && !CheckFullArmy())
             AlertPopup.Create(Localization.GetMessageFormat("DuelStartPopup.FullSquad", player.cache.vars.fullArmyAmount));
         else if (findComplaint?.Invoke() is { } complaint)
             AlertPopup.Create(complaint);
-        else if (!ignoreWeak && FindWeakStack() is { } weak)
+        else if (!ignoreWeak && BadLeadership() is { } weak)
             AskAboutWeakness(weak, start);
         else
             start();

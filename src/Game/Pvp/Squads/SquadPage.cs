@@ -37,23 +37,23 @@ public sealed partial class SquadPage : Component
     private static Player player => Player.current;
 
     public IEnumerable<CreatureMetadata> creatures => units.Select(unit => unit.creature).OfType<CreatureMetadata>();
-    public bool isEmpty => !creatures.Any();
+    public bool EmptyPreset => !creatures.Any();
 
-    protected override void WhenStarted() => this.Listen(player.onUnitsPickedChanged, Follow);
+    protected override void WhenStarted() => this.Listen(player.onUnitsPickedChanged, OnUnitsPickedChanged);
 
-    private void Follow(Player changed)
+    private void OnUnitsPickedChanged(Player changed)
     {
         if (changed.currentPreset <= LastPage)
-            Show(changed.currentPreset);
+            PreparePresetPage(changed.currentPreset);
     }
 
-    public void Show(int preset)
+    public void PreparePresetPage(int preset)
     {
         page = Math.Clamp(preset, 0, LastPage);
         leftArrow.IsEnabled = page > 0;
         rightArrow.IsEnabled = page < LastPage;
-        leftArrow.Tap = _ => Show(page - 1);
-        rightArrow.Tap = _ => Show(page + 1);
+        leftArrow.Tap = _ => PreparePresetPage(page - 1);
+        rightArrow.Tap = _ => PreparePresetPage(page + 1);
         equipPresetButton.Tap = _ => OpenEquipment();
         presetPage.text = Localization.GetMessageFormat("ArmySelectPopup.Squad", page + 1);
         (player.currentPreset, player.currentEquipPreset) = (page, player.GetPresetEquip(page));
@@ -97,6 +97,6 @@ public sealed partial class SquadPage : Component
             return;
         var popup = Popup.Spawn(Popup.Prototype<SwapEquipPopup>());
         (popup.preset, popup.presetEquip) = (page, player.GetPresetEquip(page));
-        popup.onClose = () => Show(page);
+        popup.onClose = () => PreparePresetPage(page);
     }
 }

@@ -131,7 +131,7 @@ internal sealed class DailyRound
         if (popup is DungeonLimitedBattleStartPopup or FactionDungeonBattleStartPopup or RestrictedSquadDungeonBattleStartPopup)
             return popup.GetComponentsInChildren<QvButtonBase>().Find(button => button.TriggerOnCancel);
         // The popup can't be left while an empty squad is selected.
-        return popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 })?.leftArrow;
+        return popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { EmptyPreset: true, page: > 0 })?.leftArrow;
     }
 
     private Component? Tell(string why, Component? tapped)
