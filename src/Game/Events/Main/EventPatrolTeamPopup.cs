@@ -109,7 +109,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
         popup.totalFactions = _totalFactions;
         popup.eventId = patrol.eventId;
         popup.eventType = EventType.Patrol;
-        popup.battleTimer = patrol.battleTimer;
-        popup.battleCancel = patrol.battleCancel;
+        popup.battleTimer = patrol.patrolBattleTimer;
+        popup.battleCancel = patrol.patrolBattleCancel;
     }
 }

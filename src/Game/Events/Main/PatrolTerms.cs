@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
 /// <summary>The rules of a patrol event, which its popups pass on to each other.</summary>
-/// <param name="teamSize">The most members that a team can have.</param>
-/// <param name="battleTimer">Seconds between two battles.</param>
-/// <param name="battleCancel">Seconds to wait after cancelling a search.</param>
-public sealed record PatrolTerms(int eventId, int teamSize, int battleTimer, int battleCancel)
+/// <param name="clanteamLimit">The most members that a team can have.</param>
+/// <param name="patrolBattleTimer">Seconds between two battles.</param>
+/// <param name="patrolBattleCancel">Seconds to wait after cancelling a search.</param>
+public sealed record PatrolTerms(int eventId, int clanteamLimit, int patrolBattleTimer, int patrolBattleCancel)
 {
     public static PatrolTerms Of(EventMainData data) =>
         new(data.eventId, data.clanteamLimit, data.patrolBattleTimer, data.patrolBattleCancel);
 
     public void Explain() =>
-        AlertPopup.Create(QvText.Agree(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", teamSize))).wrapLength = 40;
+        AlertPopup.Create(QvText.Agree(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", clanteamLimit))).wrapLength = 40;
 }
