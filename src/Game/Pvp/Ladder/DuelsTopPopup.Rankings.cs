@@ -58,12 +58,12 @@ public sealed partial class DuelsTopPopup
         Read(Ranking.Army, reply.Array("army"), "totalArmyStrength");
         var hunt = Read(Ranking.Hunt, reply.Array("hunt"), "points");
         var prestige = Read(Ranking.Prestige, reply.Array("prestige"), "prestige");
-        AddYourselfToTop(Ranking.Rating, rating);
-        AddYourselfToTop(Ranking.Army, (int)Math.Min(int.MaxValue, player.CalculateTotalStrengthArmy()));
+        AddYourselftoTop(Ranking.Rating, rating);
+        AddYourselftoTop(Ranking.Army, (int)Math.Min(int.MaxValue, player.CalculateTotalStrengthArmy()));
         if (hunt > 0)
-            AddYourselfToTop(Ranking.Hunt, hunt);
+            AddYourselftoTop(Ranking.Hunt, hunt);
         if (prestige > 0)
-            AddYourselfToTop(Ranking.Prestige, prestige);
+            AddYourselftoTop(Ranking.Prestige, prestige);
         s_initialized = true;
     }
 
@@ -82,7 +82,7 @@ public sealed partial class DuelsTopPopup
     }
 
     /// <summary>Inserts the player by his value on this device, which can be newer than the server's.</summary>
-    private static void AddYourselfToTop(Ranking ranking, int value)
+    private static void AddYourselftoTop(Ranking ranking, int value)
     {
         var (list, cache) = (s_list[(int)ranking], player.cache);
         if (list.FindIndex(row => row.isSelf) is >= 0 and var old)

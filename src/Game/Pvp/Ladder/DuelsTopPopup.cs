@@ -39,12 +39,12 @@ public sealed partial class DuelsTopPopup : Popup
         for (var i = 0; i < rankingButtons.Length; i++)
         {
             var ranking = (Ranking)i;
-            rankingButtons[i].Tap = _ => Open(ranking);
+            rankingButtons[i].Tap = _ => OnTopTap(ranking);
         }
-        Open(Ranking.Rating);
+        OnTopTap(Ranking.Rating);
     }
 
-    private void Open(Ranking ranking)
+    private void OnTopTap(Ranking ranking)
     {
         if (_locking)
             return;
@@ -140,7 +140,7 @@ public sealed partial class DuelsTopPopup : Popup
         PromptPopup.Ask(Localization.GetMessageFormat("DuelsTopPopup.Region1", other), () =>
         {
             player.isGlobalTop = !player.isGlobalTop;
-            Open(_ranking);
+            OnTopTap(_ranking);
         });
     }
 }
