@@ -37,7 +37,7 @@ public class ContestTests : LiveOnlineTest
         BeginAt(14);
         var arena = Open<OnlineArenaPopup>();
         Assert.Equal((0, 1), (arena.stage.rewardButtonOpacity.opacity, arena.stage.toRewardOpacity.opacity));
-        arena.duel.button.DoTap();
+        arena.startButton.button.DoTap();
         WinAfter(kills: 5);
         Assert.Equal(50, BattleResult.prestigeDelta);
 
@@ -56,7 +56,7 @@ public class ContestTests : LiveOnlineTest
         BeginAt(26);
         var hunt = Open<OnlineHuntPopup>();
         Assert.Equal(CreatureFaction.Knights, hunt.squad.heroFaction);
-        hunt.duel.button.DoTap();
+        hunt.startButton.button.DoTap();
         WinAfter(kills: 5);
         Assert.Equal(20, BattleResult.huntPointsDelta);
         Assert.Equal(CreatureFaction.Knights, player.faction);

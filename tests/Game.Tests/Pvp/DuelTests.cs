@@ -17,7 +17,7 @@ public class DuelTests : LiveOnlineTest
     [InlineData(DuelsMatchingMode.OnlineRarely, false, 4)]
     public void AVictoryIsRatedOnce(DuelsMatchingMode mode, bool isLive, int medals)
     {
-        OpenDuels(mode).duel.button.DoTap();
+        OpenDuels(mode).battleButton.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
@@ -35,7 +35,7 @@ public class DuelTests : LiveOnlineTest
     [Fact]
     public void ARecordedArmyIsTheOpponentWhenTheSocketFails()
     {
-        OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
+        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.button.DoTap();
         live.server = null;
         Shown<DuelStartPopup>().startButton.DoTap();
         Until(() => BattleScene.current is { currentRound: > 0 });
@@ -48,7 +48,7 @@ public class DuelTests : LiveOnlineTest
     [InlineData(1.5f)]
     public void ACancelledSearchEndsWithoutAMessage(float after)
     {
-        OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
+        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
         Shown<PvpMatchingPopup>();
         var begun = Time.unscaled;

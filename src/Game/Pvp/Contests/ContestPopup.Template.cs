@@ -35,7 +35,7 @@ public sealed partial class OnlineArenaPopup
     {
         var (window, card) = AddContest(it, at, PvpMode.Arena, "OnlineArenaPopup.Title");
         AddRules(it, Kit.Column(card, gap: 5), 350);
-        it.duel = DuelButton.Add(window.actions, "OnlineArenaPopup.ToArena");
+        it.startButton = DuelButton.Add(window.actions, "OnlineArenaPopup.ToArena");
     });
 
     [Example("arena")]
@@ -103,7 +103,7 @@ public sealed partial class OnlineHuntPopup
         var refill = Kit.Row(attempts);
         it.attemptTimerNode = Kit.Node(refill);
         it.attemptTimer = Kit.Countdown(refill, TextLook.PaperBold, 22);
-        it.duel = DuelButton.Add(window.actions, "OnlineHuntPopup.ToHunt");
+        it.startButton = DuelButton.Add(window.actions, "OnlineHuntPopup.ToHunt");
     });
 
     [Example("hunt")]

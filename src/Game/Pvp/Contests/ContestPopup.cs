@@ -12,7 +12,7 @@ public abstract partial class ContestPopup : Popup
     public QvSpriteButton closeButton, helpButton;
     public ContestStage stage;
     public SquadPage squad;
-    public DuelButton duel;
+    public DuelButton startButton;
 
     /// <summary>The rules for squads, whether the shown one keeps them, and the gains of a battle.</summary>
     public QvTextMesh rules, verdict, gains;
@@ -35,23 +35,23 @@ public abstract partial class ContestPopup : Popup
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = _ => Leave();
-        duel.mayStart = MayStart;
-        squad.onChanged = ShowVerdict;
+        closeButton.Tap = _ => OnCloseTap();
+        startButton.mayStart = MayStart;
+        squad.onChanged = ChangeText;
     }
 
     protected virtual bool MayStart() => _matchingPopup == null;
 
-    private void ShowVerdict()
+    private void ChangeText()
     {
         var isFit = ValidatePreset();
         verdict.text = isFit ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : DescribeError();
         verdict.color = isFit ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
     }
 
-    private void Leave()
+    private void OnCloseTap()
     {
-        if (squad.isEmpty)
+        if (squad.EmptyPreset)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
         else if (isReady)
             Close();

@@ -18,7 +18,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     protected override void OnConfigure()
     {
         base.OnConfigure();
-        duel.start = () => squad.CheckAndStart(StartBattle, vars.needFullArmy, ignoreWeak: false, () =>
+        startButton.start = () => squad.CheckAndStart(StartBattle, vars.needFullArmy, ignoreWeak: false, () =>
             ValidatePreset() ? null : Localization.GetMessage("OnlineArenaPopup.SquadForArena"));
         StartCoroutine(Load());
     }
@@ -81,7 +81,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         rules.text = _rules.ParseRules();
         gains.text = Localization.GetMessageFormat("OnlineArenaPopup.PrestigeFactor", _prestigeFactor)
             + "\n" + DescribeGold(vars.onlineArenaCoeff);
-        squad.Show(player.arenaPreset);
+        squad.PreparePresetPage(player.arenaPreset);
         ShowStage();
     }
 

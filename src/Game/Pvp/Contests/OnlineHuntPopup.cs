@@ -42,7 +42,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         base.OnConfigure();
         helpButton.Tap = _ => AlertPopup.Create(DescribeHunt()).wrapLength = WideWrap;
         _buttonChangeHero.Tap = _ => AskForOtherFaction();
-        duel.start = TryStart;
+        startButton.start = TryStart;
         StartCoroutine(Load(isSoft: false));
     }
 
@@ -90,7 +90,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         factionTimer.Until(GetEnd("huntHeroTimer"), ReloadLater);
         attemptTimer.Until(GetEnd("huntAttemptTimer"), hasAttempts ? null : ReloadLater);
         squad.heroFaction = _currentFaction;
-        squad.Show(FindBestPreset());
+        squad.PreparePresetPage(FindBestPreset());
         ShowStage();
         onLoaded?.Invoke();
     }
@@ -138,7 +138,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     }
 
     protected override bool ValidatePreset() =>
-        !squad.isEmpty && squad.creatures.All(creature => creature.faction == _currentFaction);
+        !squad.EmptyPreset && squad.creatures.All(creature => creature.faction == _currentFaction);
 
     protected override string DescribeError() => Localization.GetMessage("OnlineHuntPopup.OnlyFaction");
 

@@ -41,16 +41,16 @@ public sealed class DuelButton : Component
             if (start is null || mayStart?.Invoke() == false)
                 return;
             if (chest.isDuelAvailable)
-                Begin();
+                TryStartBattle();
             else
-                PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), Begin);
+                PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), TryStartBattle);
         };
-        Refresh();
+        RefreshDuel();
     }
 
-    protected override void EachFrame() => Refresh();
+    protected override void EachFrame() => RefreshDuel();
 
-    private void Refresh()
+    private void RefreshDuel()
     {
         (startNode.opacity, cooldownGroup.opacity) = chest.isDuelAvailable ? (1, 0) : (0, 1);
         if (chest.isDuelAvailable)
@@ -59,7 +59,7 @@ public sealed class DuelButton : Component
         cooldownBattleCost.Set(new GameCost(GameCurrency.Diamonds, chest.diamondsToDuel));
     }
 
-    private void Begin()
+    private void TryStartBattle()
     {
         Player.current.isWeakArmy = false;
         if (chest.PrepareDuel())

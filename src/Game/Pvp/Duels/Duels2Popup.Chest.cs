@@ -51,9 +51,9 @@ public sealed partial class Duels2Popup
 
     private IEnumerator SaveChestDuel()
     {
-        duel.button.ShouldReceiveInput = false;
+        battleButton.button.ShouldReceiveInput = false;
         yield return SaveManager.Save(player, false);
         _saveChestDuel = null;
-        duel.button.ShouldReceiveInput = true;
+        battleButton.button.ShouldReceiveInput = true;
     }
 }

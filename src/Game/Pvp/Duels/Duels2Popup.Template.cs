@@ -16,7 +16,7 @@ public sealed partial class Duels2Popup
         it.AddChest(Kit.Cell(right, SideWidth, ChestHeight));
         it.AddDefenses(Kit.Cell(right, SideWidth, Height - ChestHeight - 12));
         it.pvpSettingsButton = Kit.Button(window.actions, "", ButtonLook.Info, "icon_settings");
-        it.duel = DuelButton.Add(window.actions, "Duels2Popup.Fight");
+        it.battleButton = DuelButton.Add(window.actions, "Duels2Popup.Fight");
     });
 
     private void AddLadder(Transform at)

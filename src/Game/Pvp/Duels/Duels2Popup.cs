@@ -8,7 +8,7 @@ public sealed partial class Duels2Popup : Popup
 {
     public QvSpriteButton closeButton;
     public TextButton pvpSettingsButton;
-    public DuelButton duel;
+    public DuelButton battleButton;
     public FigureView hero;
     public Landscape ground;
 
@@ -51,8 +51,8 @@ public sealed partial class Duels2Popup : Popup
         ground.Show(BattleArenas.FindBackdrop(Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)].Arena));
         RefreshPvpSettings();
         pvpSettingsButton.Tap = _ => OpenPvpSettings();
-        duel.mayStart = () => _matchingPopup == null;
-        duel.start = ChooseSquad;
+        battleButton.mayStart = () => _matchingPopup == null;
+        battleButton.start = ChooseSquad;
         ShowDefenses(config);
         ShowLeague(config);
         ShowLadder(config);

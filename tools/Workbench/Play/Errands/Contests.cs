@@ -21,7 +21,7 @@ internal sealed class ArenaVisit : Errand
         OnlineArenaPopup arena => FirstOpen(arena.stage.rewardButton)
             ?? plan.Prepare(arena.squad, "stage",
                 creature => arena._rules.ValidatePreset(Enumerable.Repeat(creature, Player.SquadSize)), arena._rules.ValidatePreset)
-            ?? (plan.hasSquad ? arena.duel.button : null),
+            ?? (plan.hasSquad ? arena.startButton.button : null),
         ArmySelectPopup editor => plan.Edit(editor),
         _ => null,
     };
@@ -55,6 +55,6 @@ internal sealed class HuntVisit : Errand
         if (player.GetFaction(faction) is not { isBought: true })
             return null;
         return plan.Prepare(hunt.squad, faction, creature => creature.faction == faction, squad => squad.All(creature => creature.faction == faction))
-            ?? (plan.hasSquad ? hunt.duel.button : null);
+            ?? (plan.hasSquad ? hunt.startButton.button : null);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class Duelling : Errand
 
     protected override Component? Choose(Popup popup) => popup switch
     {
-        Duels2Popup duels => FirstOpen(duels.chestButton, isDue ? duels.duel.button : null),
+        Duels2Popup duels => FirstOpen(duels.chestButton, isDue ? duels.battleButton.button : null),
         DuelStartPopup start => Start(start),
         ArmySelectPopup editor => plan.Edit(editor),
         _ => null,

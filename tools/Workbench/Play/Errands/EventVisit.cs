@@ -25,7 +25,7 @@ internal sealed class EventVisit : Errand
         DuelsFactionFightStartPopup start => Start(start, FindFaction(start), Player.SquadSize),
         EventPatrolTeamPopup team => FirstOpen(team._buttonApply),
         EventAssembleTeamPopup team => FirstOpen(team._buttonApply),
-        Duels2Popup duels when player.chestDuels.isDuelAvailable => duels.duel.button,
+        Duels2Popup duels when player.chestDuels.isDuelAvailable => duels.battleButton.button,
         DuelStartPopup start => start.squad.page > 0 ? start.squad.leftArrow : start.startButton,
         ArmySelectPopup editor => plan.Edit(editor),
         _ => null,
