@@ -23,8 +23,11 @@ public sealed class TaskTests : SessionTest
         tasks.DeleteTask(2);
         tasks.Step(28_799);
         Assert.Equal((null, 1f), (tasks.GetProgress(2), tasks.GetSecondsToTask(2)));
+        Assert.False(player.shouldSave);
         tasks.Step(1);
         Assert.NotNull(tasks.GetProgress(2));
+        // Otherwise another task would be drawn if the game was killed.
+        Assert.True(player.shouldSave);
         Assert.Equal(2, changes);
     }
 

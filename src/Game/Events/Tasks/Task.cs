@@ -60,8 +60,10 @@ public sealed partial class Task : IPlayerPlugin
             Put(slot, GetNewTaskProgress(TaskTypes[slot], alert: true));
             isChanged = true;
         }
-        if (isChanged)
-            onChangeTasks.Fire(Player.current);
+        if (!isChanged)
+            return;
+        Player.current.Save(false);
+        onChangeTasks.Fire(Player.current);
     }
 
     /// <summary>Fills the slots when the player first has tasks.</summary>

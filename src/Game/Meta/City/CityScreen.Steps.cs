@@ -63,7 +63,7 @@ public sealed partial class CityScreen
             return ShowLibrary("tutorial5");
         if (IsDue(MinLevelOfClans, "initializeTask"))
         {
-            flags["initializeTask"] = true;
+            SetFlag("initializeTask");
             player.tasks.InitializeTasks();
             return null;
         }
