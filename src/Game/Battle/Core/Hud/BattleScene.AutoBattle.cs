@@ -12,6 +12,7 @@ public sealed partial class BattleScene
 
     private static readonly Color colorWhenOn = new Color32(82, 52, 0);
     private static readonly Color colorWhenOff = new Color32(235, 198, 84);
+    private static readonly Color colorWhenUnavailable = new Color32(190, 184, 196);
 
     public bool aiBattleAllowed;
     public bool aiBattleActivated;
@@ -35,6 +36,15 @@ public sealed partial class BattleScene
         hud.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
         if (hud.aiBattleButton.IsEnabled)
             hud.aiBattleButton.Tap = OnAiBattleTap;
+        if (aiBattleAllowed)
+            return;
+        // It looks disabled, but a tap still tells why.
+        var sprite = hud.aiBattleButton.DisabledState;
+        hud.aiBattleButton.ChangeSprite(sprite, sprite, sprite, sprite);
+        if (hud.autobattleLabel != null)
+            hud.autobattleLabel.color = colorWhenUnavailable;
+        if (hud.autobattlePanel != null)
+            hud.autobattlePanel.SetActive(false);
     }
 
     public void SetAiBattle(bool active)
