@@ -32,6 +32,6 @@ public class LibraryScrollTests : GameTest
         books.Step(11);
         Run(1);
         Assert.Equal((1, 0, true), (offer.opacityCost.opacity, offer.opacityTimer.opacity, offer.applyButton.IsEnabled));
-        Assert.Equal("3500", offer.cost.label.text);
+        Assert.Equal("3 500", offer.cost.label.text);
     }
 }

@@ -35,6 +35,9 @@ public static partial class Tables
     /// <summary>Uses a space as thousands separator.</summary>
     public static NumberFormatInfo NumberFormat => numberFormat ??= MakeNumberFormat();
 
+    /// <summary>An amount of gold or diamonds, such as "128 450".</summary>
+    public static string FormatAmount(int amount) => amount.ToString("N0", NumberFormat);
+
     private static NumberFormatInfo MakeNumberFormat()
     {
         var format = (NumberFormatInfo)CultureInfo.InvariantCulture.NumberFormat.Clone();

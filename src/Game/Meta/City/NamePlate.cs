@@ -71,7 +71,7 @@ public sealed class NamePlate : Component
         var sign = isClosed ? LockWidth : 0;
         Kit.Stretch(back, text + sign + Padding, Height);
         changed.transform.localPosition = new Vector3(sign / 2, 0, 0);
-        news.transform.localPosition = new Vector3((text + sign + Padding) / 2 - 3, Height / 2 - 1, 0);
+        news.transform.localPosition = new Vector3((text + sign + Padding) / 2 + 2, Height / 2 - 1, 0);
         padlock.transform.localPosition = new Vector3(-text / 2, 0, 0);
     }
 }

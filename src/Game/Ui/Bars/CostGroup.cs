@@ -12,7 +12,7 @@ public class CostGroup : Component
 
     public void Set(int value)
     {
-        label.text = value.ToString();
+        label.text = Tables.FormatAmount(value);
         if (_layout != null)
             _layout.Layout();
     }

@@ -16,5 +16,5 @@ public class PlayerDiamondsBar : Component
 
     protected override void WhenDisabled() => Player.current.onDiamondsChanged.RemoveListener(Show);
 
-    private void Show(Player player) => amountText.text = player.diamonds.ToString();
+    private void Show(Player player) => amountText.text = Tables.FormatAmount(player.diamonds);
 }

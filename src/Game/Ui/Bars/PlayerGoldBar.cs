@@ -16,5 +16,5 @@ public class PlayerGoldBar : Component
 
     protected override void WhenDisabled() => Player.current.onGoldChanged.RemoveListener(Show);
 
-    private void Show(Player player) => amountText.text = player.gold.ToString();
+    private void Show(Player player) => amountText.text = Tables.FormatAmount(player.gold);
 }

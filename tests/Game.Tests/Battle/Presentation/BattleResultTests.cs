@@ -31,7 +31,7 @@ public class BattleResultTests : ScreenBattleTest
         Assert.InRange(int.Parse(popup.goldText!.text), 100, 1000);
         popup.globalTap.DoTap();
         Run(5);
-        Assert.Equal("1200", popup.goldText.text);
+        Assert.Equal("1 200", popup.goldText.text);
     }
 
     [Fact]

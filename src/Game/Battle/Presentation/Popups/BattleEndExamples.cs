@@ -47,7 +47,7 @@ internal sealed class BattleEndExamples : Component
             return;
         foreach (var stack in scene.totalCreatures)
             stack.count = (stack.player == scene.userPlayer) == isWon ? stack.count * 2 / 3 : 0;
-        foreach (var resource in Tables.ItemResources[..3])
+        foreach (var resource in Tables.ItemResources[..5])
             scene.AddReward(new BattleReward { itemResource = new ItemResource { id = resource.Id, amount = 1 } });
         scene.StartCoroutine(scene.Win(isWon ? scene.userPlayer : scene.cpuPlayer, BattleWinMode.Normal));
         Destroy(gameObject);

@@ -113,7 +113,7 @@ public sealed partial class BattleEndPopup
                 return;
             _gold = gold;
             if (goldText != null)
-                goldText.text = gold.ToString();
+                goldText.text = Tables.FormatAmount(gold);
         });
     }
 

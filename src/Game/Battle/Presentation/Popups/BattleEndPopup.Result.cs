@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed partial class BattleEndPopup
 {
     /// <summary>Resources are scaled down to fit into this width.</summary>
-    private const float WidestLoot = 290;
+    private const float WidestLoot = 270;
 
     /// <summary>The row of all rewards.</summary>
     public Transform gains;
@@ -45,7 +45,7 @@ public sealed partial class BattleEndPopup
     private static void Hide(QvTextMesh? label, QvOpacityController? node, int amount)
     {
         if (label != null)
-            label.text = amount.ToString();
+            label.text = Tables.FormatAmount(amount);
         if (node != null)
             node.opacity = 0;
         // Hidden without an amount; the remaining ones are centred.

@@ -93,7 +93,7 @@ public sealed partial class BattleEndPopup
     private static void AddGains(BattleEndPopup it, Transform at)
     {
         Kit.Inset(at, 0, 0, Inner, 84);
-        it.gains = Kit.Row(at, gap: 30);
+        it.gains = Kit.Row(at, gap: 20);
         var gold = Kit.Cell(it.gains, 190, 70);
         Kit.Icon(gold, "coin", 62).At(-60, 0);
         it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, size: 40, TextAnchor.MiddleLeft).requiredTextMesh;

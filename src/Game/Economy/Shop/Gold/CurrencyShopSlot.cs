@@ -31,15 +31,13 @@ public abstract class CurrencyShopSlot : Component
     /// <summary>The amount, followed by the bonus in green.</summary>
     protected virtual string MakeAmountText()
     {
-        var amount = FormatAmount(currentPack?.amount ?? 0);
+        var amount = Tables.FormatAmount(currentPack?.amount ?? 0);
         return currentPack is { bonus: > 0 and var bonus }
-            ? $"{amount} (<color=#008000>+{FormatAmount(bonus)} {Localization.GetMessage("Common.Bonus")}</color>)"
+            ? $"{amount} (<color=#008000>+{Tables.FormatAmount(bonus)} {Localization.GetMessage("Common.Bonus")}</color>)"
             : amount;
     }
 
     protected virtual string MakePriceText() => (currentPack?.price ?? 0).ToString();
-
-    private static string FormatAmount(int amount) => amount.ToString("N0", Tables.NumberFormat);
 }
 
 public sealed partial class GoldShopSlot : CurrencyShopSlot

@@ -85,7 +85,7 @@ public sealed class ThingTile : Component
     public void Show(GameCost money)
     {
         Show(CommonUI.current.commonUIBundle, money.currency == GameCurrency.Diamonds ? "diamond" : "coin", 4);
-        count = money.value.ToString();
+        count = Tables.FormatAmount(money.value);
     }
 
     /// <param name="rarity">The colour of the frame, from 0, grey, to 5, red.</param>
