@@ -32,15 +32,15 @@ public abstract partial class PvpBattleScriptBase
     /// <summary>The heroes greet each other, the local player's hero last.</summary>
     private static IEnumerator GreetAll()
     {
-        CreatureFaction? first = null;
-        if (scene.cpuPlayer is PvpBattlePlayerBase enemy && enemy.Greet(null))
+        var greeted = new HashSet<CreatureFaction>();
+        foreach (var side in new[] { scene.cpuPlayer, scene.duelPlayer, scene.duelEnemyPlayer, scene.userPlayer })
         {
-            first = enemy.player!.faction;
-            yield return new WaitUnscaledSeconds(2);
+            if (side is not PvpBattlePlayerBase { player: { } player } speaker)
+                continue;
+            if (!speaker.Greet(greeted.Contains(player.faction) ? player.faction : null))
+                continue;
+            greeted.Add(player.faction);
+            yield return new WaitUnscaledSeconds(side == scene.cpuPlayer ? 2 : 1);
         }
-        foreach (var side in new[] { scene.duelPlayer, scene.duelEnemyPlayer })
-            if (side is PvpBattlePlayerBase other && other.Greet(null))
-                yield return new WaitUnscaledSeconds(1);
-        (scene.userPlayer as PvpBattlePlayerBase)?.Greet(first);
     }
 }
