@@ -10,7 +10,7 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
     {
         var (bundle, sprite) = isScroll
             ? ("Spells", ComplexBundleScroll.GetIconSprite(id))
-            : ("Shop", id == nameof(ChestType.WarriorChest) ? "chest_warrior" : ComplexBundleChest.GetIconSprite(id));
+            : ("Shop", ComplexBundleChest.GetIconSprite(id));
         yield return Show(FormatMessage(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
         var opened = CommonUI.current.ShowChestResults(results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures);
         if (opened is Shop2ChestResultPopup popup)

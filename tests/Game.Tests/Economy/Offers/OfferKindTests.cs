@@ -65,6 +65,25 @@ public class OfferKindTests : SessionTest
     public void ABundleNeedsAllItsGoodsToBeValid(string good, bool isOffered) =>
         Assert.Equal(isOffered, Load(Bundle($$"""{"type":"gold","amount":5},{{good}}""")) is not null);
 
+    /// <summary>The player sees everything that he pays for.</summary>
+    [Fact]
+    public void EveryGoodOfAValidBundleIsShown()
+    {
+        (string type, IEnumerable<string> ids)[] kinds =
+        [
+            (BundleOffer.BundleTypeItem, Item.EnsurePalette().Select(item => item.className)),
+            (BundleOffer.BundleTypeChest, Parcel.ChestTypes),
+            (BundleOffer.BundleTypeScroll, Parcel.ScrollTypes.Keys),
+            (BundleOffer.BundleTypeBlessing, Parcel.BlessingTypes),
+            (BundleOffer.BundleTypeCreature, CreatureMetadata.FindFilterSortAvailable().Select(creature => creature.className)),
+            (BundleOffer.BundleTypeItemResource, Tables.ItemResources.Select(resource => resource.Id)),
+            (BundleOffer.BundleTypeItemAmulet, Item.EnsurePalette().OfType<ItemAmulet>().Select(amulet => amulet.className)),
+        ];
+        foreach (var (type, ids) in kinds)
+            Assert.DoesNotContain(ids, id => new JObject { ["type"] = type, ["itemId"] = id } is var good
+                && BundleOffer.FilterItems(7, [good]) && BundleOffer.ReadGood(7, good) is null);
+    }
+
     [Fact]
     public void EveryKindOfOfferIsReadFromItsOwnJson()
     {

@@ -35,6 +35,7 @@ public sealed class ComplexBundleChest : ServerChestGood
         ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.SpecialDesc"),
         ChestPremium.Id => Localization.GetMessage("ComplexBundleChest.LegendaryDesc"),
         ChestPremiumSmall.Id => Localization.GetMessage("ComplexBundleChest.EliteDesc"),
+        nameof(ChestType.WarriorChest) => Localization.GetMessage("AccumulativeChestOfferPopup.Title"),
         _ => Localization.GetMessage("ComplexBundleChest.NormalDesc"),
     };
 
@@ -52,6 +53,7 @@ public sealed class ComplexBundleChest : ServerChestGood
         ChestPremium.Id_special => "chest_special",
         ChestPremiumSmall.Id => "chest3",
         ChestNormal.Id => "chest2",
+        nameof(ChestType.WarriorChest) => "chest_warrior",
         _ => "chest",
     };
 

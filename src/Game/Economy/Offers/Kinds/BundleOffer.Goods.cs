@@ -43,7 +43,9 @@ public sealed partial class BundleOffer
         var data = new JObject(good.Count + 2).AppendExtra(good)!;
         data["id"] = good.Value("itemId");
         data["level"] = good.Value("itemLevel");
-        return shown.LoadData(offerId, 0, data) ? shown : null;
+        // Some goods are only refused for a sale by themselves, such as items without a recipe, which have no price.
+        shown.LoadData(offerId, 0, data);
+        return IsValid(offerId, good) ? shown : null;
     }
 
     internal static void WriteGoods(JObject target, JArray? items, string? icon)
