@@ -65,10 +65,15 @@ internal sealed class SoakSession(string folder, bool isShown)
                 killing = System.Threading.Tasks.Task.Run(() => Kill(game, duringSave: moment == KillMoment.DuringSave));
         };
         Follow(game);
+        game.WaitForExit();
         minutePassed = null;
         var how = killing is null ? " before a reply" : killing.Result ? " while it saved" : "";
         coverage.Add($"kills: killed{how}");
-        var summary = Summary();
+        CheckProgress(Summary(), how);
+    }
+
+    private void CheckProgress(string summary, string how)
+    {
         Console.WriteLine($"run {runs}: killed{how}; {summary}");
         unchangedRuns = summary == lastSummary ? unchangedRuns + 1 : 0;
         lastSummary = summary;
@@ -186,9 +191,13 @@ internal sealed class SoakSession(string folder, bool isShown)
         // The game may continue with the server's copy, in which an order can still be pending that was settled since.
         if (!isOpen && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))
             AddError($"The player's state after the start differs from the last save: {Goods.Compare(savedStates[^1], now)}.");
+        if (isOpen && LevelIn(now) < LevelIn(savedStates[^1]))
+            AddError("The player began a new game.");
         isOpen = true;
         savedStates.Add(now);
     }
+
+    private static long LevelIn(string state) => Goods.Parse(state)["level"];
 
     private void AddError(string error)
     {
