@@ -130,8 +130,16 @@ public class SmithyTests : OnlineTest
     public void GrindstonesAreSoldWhileBetterMaterialsAreStillLocked()
     {
         Begin();
+        BeginRich();
         player.level = 14;
-        Assert.True(FindRecipe(CraftingRecipeType.ItemResource, "GrindStoneMage").craftButton.IsEnabled);
+        var (diamonds, recipe) = (player.diamonds, FindRecipe(CraftingRecipeType.ItemResource, "GrindStoneMage"));
+        Click(recipe.craftButton);
+        Answer(false);
+        Assert.Equal(diamonds, player.diamonds);
+        Click(recipe.craftButton);
+        Answer(true);
+        RunSeconds(1);
+        Assert.Equal((diamonds - 50, 101), (player.diamonds, player.GetItemResource("mage_stone")));
     }
 
     [Fact]

@@ -9,10 +9,12 @@ internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCos
     /// <summary>The chosen number; below 1 when the player has cancelled.</summary>
     public int amount { get; private set; } = 1;
 
+    /// <summary>Whether the player can choose. Otherwise it is a single piece.</summary>
+    public bool isOffered => IsAffordable(Player.current.cache.vars) && IsAllowed(Player.current.cache.vars);
+
     public IEnumerator Ask()
     {
-        var vars = Player.current.cache.vars;
-        if (!IsAffordable(vars) || !IsAllowed(vars))
+        if (!isOffered)
             yield break;
         var popup = cost is null
             ? MultiplyItemCraftPopup.Create((CraftingRecipeItemBase)recipe, convert: true)

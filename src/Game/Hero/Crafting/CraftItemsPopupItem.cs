@@ -180,7 +180,10 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
     private string? MakeQuestion()
     {
         var price = recipe.cost;
-        if (recipe is CraftingRecipeResourceGrindstone || !CraftingRecipe.CheckResourcesCost(recipe, _resourceCost, 1))
+        if (!CraftingRecipe.CheckResourcesCost(recipe, _resourceCost, 1))
+            return null;
+        // The choice of an amount has its own question.
+        if (recipe is CraftingRecipeResourceGrindstone && new MultiCraft(recipe, _resourceCost).isOffered)
             return null;
         if (_resourceCost.Count == 0)
             return Localization.GetMessageFormat("CraftItemsPopupItem.BuyItem", price);
