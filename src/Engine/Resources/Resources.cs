@@ -13,7 +13,10 @@ public static class Resources
 {
     private static readonly Dictionary<Type, ResourceReader> readers = [];
     private static readonly Dictionary<(Type, string), object> loaded = [];
-    private static readonly ConcurrentDictionary<(Type, string), (ResourceFile File, object Content)> prepared = [];
+
+    /// <summary>The files to read in the background; null until one is ready. Loading removes it, whether it is ready or not.</summary>
+    private static readonly ConcurrentDictionary<(Type, string), (ResourceFile File, object Content)?> prefetched = [];
+
     private static Task prefetching = Task.CompletedTask;
 
     static Resources()
@@ -43,7 +46,7 @@ public static class Resources
         if (Known<T>(path) is { } known)
             return known;
         var reader = ReaderOf(typeof(T));
-        if (prepared.TryRemove((typeof(T), path), out var ready))
+        if (prefetched.TryRemove((typeof(T), path), out var entry) && entry is { } ready)
             return Make<T>(ready.File, reader, ready.Content);
         return Find(path, reader.extensions) is { } file ? Make<T>(file, reader, Prepare(file, reader)) : null;
     }
@@ -55,12 +58,12 @@ public static class Resources
     public static Task Prefetch<T>(IEnumerable<string> paths) where T : class
     {
         var reader = ReaderOf(typeof(T));
-        string[] missing = [.. paths.Where(path => Known<T>(path) is null)];
+        string[] missing = [.. paths.Where(path => Known<T>(path) is null && prefetched.TryAdd((typeof(T), path), null))];
         return prefetching = prefetching.ContinueWith(_ =>
         {
             foreach (var path in missing)
-                if (!prepared.ContainsKey((typeof(T), path)) && Find(path, reader.extensions) is { } file)
-                    prepared[(typeof(T), path)] = (file, Prepare(file, reader));
+                if (prefetched.ContainsKey((typeof(T), path)) && Find(path, reader.extensions) is { } file)
+                    prefetched.TryUpdate((typeof(T), path), (file, Prepare(file, reader)), null);
         }, TaskScheduler.Default);
     }
 
@@ -72,8 +75,9 @@ public static class Resources
     {
         // Without a window a delay doesn't matter, and all runs have the same frames.
         if (App.isHeadless || loadsAtOnce || IsTemplate(typeof(T)) || Known<T>(path) is not null
-            || prepared.ContainsKey((typeof(T), path)))
+            || prefetched.GetValueOrDefault((typeof(T), path)) is not null)
             return new(null, () => Load<T>(path));
+        prefetched.TryRemove((typeof(T), path), out _);
         var reader = ReaderOf(typeof(T));
         if (Find(path, reader.extensions) is not { } file)
             return new(null, () => null);
@@ -107,7 +111,7 @@ public static class Resources
     internal static void ClearCache()
     {
         loaded.Clear();
-        prepared.Clear();
+        prefetched.Clear();
     }
 
     private static bool IsTemplate(Type type) =>

@@ -14,6 +14,21 @@ public class ResourcesTests : EngineTest
         public int size;
     }
 
+    /// <summary>Its files can't be read before the gate is open.</summary>
+    private sealed class Slow : EngineObject
+    {
+        public static readonly ManualResetEventSlim gate = new();
+
+        static Slow() => Resources.AddReader<object, Slow>(
+            [".json"],
+            _ =>
+            {
+                gate.Wait();
+                return gate;
+            },
+            static (_, _) => new Slow());
+    }
+
     public ResourcesTests()
     {
         Write("hand/Texts/Rules.json", "by hand");
@@ -69,6 +84,20 @@ public class ResourcesTests : EngineTest
         Assert.Equal(25, Resources.Load<Banner>("Banners/Bear")!.size);
         Assert.Null(Resources.Load<Banner>("Banners/Missing"));
         Resources.UnloadAsset(Resources.Load<Banner>("Banners/Bear"));
+        Assert.Equal(20, Resources.Load<Banner>("Banners/Bear")!.size);
+    }
+
+    /// <summary>Otherwise the second copy would be kept, and used after the file has been unloaded.</summary>
+    [Fact]
+    public async Task AFileLoadedBeforeItsTurnIsNotPrefetched()
+    {
+        var first = Resources.Prefetch<Slow>(["Texts/Rules"]);
+        var second = Resources.Prefetch<Banner>(["Banners/Bear"]);
+        var bear = Resources.Load<Banner>("Banners/Bear")!;
+        Slow.gate.Set();
+        await Task.WhenAll(first, second);
+        Resources.UnloadAsset(bear);
+        Write("made/Banners/Bear.banner", "12345");
         Assert.Equal(20, Resources.Load<Banner>("Banners/Bear")!.size);
     }
 
