@@ -42,5 +42,5 @@ public sealed partial class Campaigner
 
     /// <summary>The button that leads to the other island.</summary>
     private static QvButtonBase OtherOf(AdditionalContentPopup island) =>
-        (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
+        (island._contentType == AdditionalContentType.Volcano0 ? island._sandButton : island._volcanoButton).button;
 }

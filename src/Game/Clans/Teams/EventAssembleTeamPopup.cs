@@ -54,7 +54,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         using var request = Remote.GetClanTeam(eventId, clanId);
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
-            CloseWithError("onRequest_assemble_error");
+            ReportError("onRequest_assemble_error");
         else if (request.result.Object("data") is { } data)
             Read(data);
         else if (request.result.Bool("failed"))
@@ -63,7 +63,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
             ClanRequests.Alert("EventAssembleTeamPopup.LoadError");
         }
         else
-            CloseWithError("onRequest_assemble_bad_data");
+            ReportError("onRequest_assemble_bad_data");
     }
 
     private void Read(JObject data)
@@ -76,12 +76,12 @@ public sealed partial class EventAssembleTeamPopup : Popup
         var team = data.Array("team");
         if (_secondsLeft < 0 || team is null || _playerRole == Role.Unknown || _minAmount < 1)
         {
-            CloseWithError("onRequest_assemble_bad_resolved_data");
+            ReportError("onRequest_assemble_bad_resolved_data");
             return;
         }
         if (team.Any(row => row is not JArray { Count: 4 }))
         {
-            CloseWithError("onRequest_assemble_bad_team");
+            ReportError("onRequest_assemble_bad_team");
             return;
         }
         _participants.Clear();
@@ -132,7 +132,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            CloseWithError("onLeaveClanteam_error");
+            ReportError("onLeaveClanteam_error");
             yield break;
         }
         yield return AlertAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
@@ -160,7 +160,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            CloseWithError("onJoinClanteam_error");
+            ReportError("onJoinClanteam_error");
             yield break;
         }
         yield return AlertAndWait("EventAssembleTeamPopup.PlayerJoined");
@@ -194,7 +194,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         if (request.status == RemoteRequestStatus.OK)
             End();
         else
-            CloseWithError("onCloseAssembleClanteam_error");
+            ReportError("onCloseAssembleClanteam_error");
     }
 
     private void End()

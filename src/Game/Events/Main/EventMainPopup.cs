@@ -88,11 +88,11 @@ public sealed partial class EventMainPopup : Popup
     {
         _data = data is null ? null : new EventMainData(data);
         if (_data is null)
-            CloseWithError("onMakeRequest");
+            ReportError("onMakeRequest");
         else if (_data.Validate() is { } error)
-            CloseWithError(error);
+            ReportError(error);
         else if (Resources.Load<Texture>("Backdrops/" + LandscapeOf(_data)) == null)
-            CloseWithError("onConfigureEvent_error");
+            ReportError("onConfigureEvent_error");
         else if (player.level < _data.minLevel)
             Close(Localization.GetMessageFormat("EventMainPopup.TeamfightAccess", _data.minLevel));
         else

@@ -64,7 +64,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         }
         if (Read(request.result.Object("result")) is { } error)
         {
-            CloseWithError(error);
+            ReportError(error);
             yield break;
         }
         base.OnConfigure();
@@ -170,7 +170,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         yield return order.SendWhileLoading();
         if (!order.isDone)
         {
-            CloseWithError("Operation reward error: " + order.error?.code);
+            ReportError("Operation reward error: " + order.error?.code);
             yield break;
         }
         onRewardConfirm?.Invoke();

@@ -54,9 +54,9 @@ public sealed class BattlepassExtraPointsPopup : Popup
         _labelCurrentPoints.text = Localization.GetMessageFormat("Battlepass.CurrentPoints", currentPoints);
         _labelNextPoints.text = Localization.GetMessageFormat("Battlepass.NextPoints", nextPoints);
         if (data is not { Count: > 0 })
-            CloseWithError("onExtraPointsDataResolve");
+            ReportError("onExtraPointsDataResolve");
         else if (limitData is { Count: Limits } && limitData.Any(limit => limit.Int(-1) < 0))
-            CloseWithError("onExtraPointsLimitDataResolve");
+            ReportError("onExtraPointsLimitDataResolve");
         else
             ShowPacks(data);
     }

@@ -24,7 +24,7 @@ public sealed class BattlepassOfferPopup : HiddenOfferPopup
         if (rewards.Show(availableData, potentialData))
             base.OnConfigure();
         else
-            CloseWithError("onAvailableDataResolve");
+            ReportError("onAvailableDataResolve");
     }
 
     [Example("battle-pass-offer")]

@@ -59,7 +59,7 @@ public sealed partial class BattlepassPopup : Popup
         }
         if (BattlepassData.Read(request.result) is not { } data)
         {
-            CloseWithError("onMakeRequestError_bad_data");
+            ReportError("onMakeRequestError_bad_data");
             yield break;
         }
         _data = data;

@@ -43,7 +43,7 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
         buyButton.Set(cost);
         buyButton.Tap = _ => Buy();
         if (!rewards.Show(availableData, potentialData))
-            CloseWithError("onAvailableDataResolve");
+            ReportError("onAvailableDataResolve");
     }
 
     private void Buy() => PromptPopup.Ask(Localization.GetMessageFormat("BattlepassPremiumDiamondsPopup.BuyDiamonds", cost.value), () =>

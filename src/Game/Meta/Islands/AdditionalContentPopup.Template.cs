@@ -35,8 +35,8 @@ public sealed partial class AdditionalContentPopup
         it._cooldownSprite = Kit.Sprite(it._nodes, "clock", 0, 0, 40);
         it._cooldownSprite.startOpacity = 0;
         it._hero = AddHero(it._nodes);
-        it.volcano = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
-        it.sand = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 134);
+        it._volcanoButton = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
+        it._sandButton = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 134);
         it._topButton = Kit.PictureButton(at, "button_ladder", layout.size.X / 2 - 50, -layout.size.Y / 2 + 50, 72, "Map");
     });
 

@@ -8,8 +8,8 @@ public sealed partial class AdditionalContentPopup : Popup
     private const float LoadingDelay = 0.5f;
 
     public QvButtonBase _closeButton;
-    public IslandButton volcano;
-    public IslandButton sand;
+    public IslandButton _volcanoButton;
+    public IslandButton _sandButton;
     public QvButtonBase _topButton;
     public Transform _nodes;
     public FixedMapHero _hero;
@@ -53,7 +53,7 @@ public sealed partial class AdditionalContentPopup : Popup
         if (save.IsSuccessful)
             yield return MakeRequest();
         else
-            CloseWithError("OnSaveProgressError");
+            ReportError("OnSaveProgressError");
     }
 
     private IEnumerator MakeRequest()
@@ -62,13 +62,13 @@ public sealed partial class AdditionalContentPopup : Popup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         var data = request.result.Object("data");
         if (request.status != RemoteRequestStatus.OK)
-            CloseWithError("OnRequesError");
+            ReportError("OnRequesError");
         else if (data is null)
-            CloseWithError("OnResolveDataError");
+            ReportError("OnResolveDataError");
         else if ((_currentNode = data.Int("node", -1)) < 0)
-            CloseWithError("OnResolveNodeError");
+            ReportError("OnResolveNodeError");
         else if (data.Array("availableContent") is not { Count: > 0 } available)
-            CloseWithError("OnResolveAvailableContentError");
+            ReportError("OnResolveAvailableContentError");
         else
         {
             player.additionalContentTimer = data.Float("cooldownTimer");
@@ -80,8 +80,8 @@ public sealed partial class AdditionalContentPopup : Popup
 
     private void DoConfigure(AdditionalContentType[] available)
     {
-        volcano.Configure(this, AdditionalContentType.Volcano0, available);
-        sand.Configure(this, AdditionalContentType.Sand1, available);
+        _volcanoButton.ResolveButtonState(this, AdditionalContentType.Volcano0, available);
+        _sandButton.ResolveButtonState(this, AdditionalContentType.Sand1, available);
         _topButton.Tap = _ =>
         {
             Spawn(Prototype<AdditionalContentTopPopup>());
@@ -115,7 +115,7 @@ public sealed partial class AdditionalContentPopup : Popup
                 current = node.ActivateNextNode(out reverse, _cooldownSprite);
         }
         if (current == null)
-            CloseWithError("Bad Current Node Event");
+            ReportError("Bad Current Node Event");
         else
             _hero.Configure(current, reverse);
         return current;
@@ -150,7 +150,7 @@ public sealed class IslandButton : Component
         });
     }
 
-    public void Configure(Popup owner, AdditionalContentType island, AdditionalContentType[] available)
+    public void ResolveButtonState(Popup owner, AdditionalContentType island, AdditionalContentType[] available)
     {
         var isOpen = available.Contains(island);
         button.IsEnabled = isOpen;

@@ -15,11 +15,11 @@ public sealed class AdditionalContentTopPopup : Popup
     private sealed record Entry(
         string name, int id, string clanName, int clanId, bool isSelf, int battles, int cycle, int type, int secondsSince);
 
-    public QvButtonBase closeButton;
+    public QvButtonBase _buttonClose;
     public Transform ladder;
     public Pager pager;
-    public IslandButton volcano;
-    public IslandButton sand;
+    public IslandButton _buttonVolcano;
+    public IslandButton _buttonSand;
 
     private Entry[] _topPlayers = [];
     private bool _isLoaded;
@@ -28,11 +28,11 @@ public sealed class AdditionalContentTopPopup : Popup
     private static AdditionalContentTopPopup Template() => Kit.Popup<AdditionalContentTopPopup>((it, at) =>
     {
         var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowStyle.Paper, width: 920);
-        it.closeButton = window.close;
+        it._buttonClose = window.close;
         it.ladder = Kit.Cell(window.content, RowWidth, SLOTS_ONE_PAGE * RowHeight);
-        it.volcano = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_volcano", 0, 0);
+        it._buttonVolcano = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_volcano", 0, 0);
         it.pager = Kit.Pager(window.actions, SLOTS_ONE_PAGE);
-        it.sand = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_sand", 0, 0);
+        it._buttonSand = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_sand", 0, 0);
     });
 
     [Example("island-ladder")]
@@ -50,7 +50,7 @@ public sealed class AdditionalContentTopPopup : Popup
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = CloseHandler;
+        _buttonClose.Tap = CloseHandler;
         if (!_isLoaded)
             StartCoroutine(MakeRequest());
     }
@@ -60,16 +60,16 @@ public sealed class AdditionalContentTopPopup : Popup
         using var request = Remote.GetAdditionalContentTop();
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         if (request.status != RemoteRequestStatus.OK)
-            CloseWithError("OnRequesError");
+            ReportError("OnRequesError");
         else if (request.result.Array("ladder") is not { } entries)
-            CloseWithError("OnResolveDataError");
+            ReportError("OnResolveDataError");
         else if (request.result.Array("availableContent") is not { Count: > 0 } available)
-            CloseWithError("OnResolveAvailableContentError");
+            ReportError("OnResolveAvailableContentError");
         else
         {
             AdditionalContentType[] islands = [.. available.Select(type => (AdditionalContentType)type.Int())];
-            volcano.Configure(this, AdditionalContentType.Volcano0, islands);
-            sand.Configure(this, AdditionalContentType.Sand1, islands);
+            _buttonVolcano.ResolveButtonState(this, AdditionalContentType.Volcano0, islands);
+            _buttonSand.ResolveButtonState(this, AdditionalContentType.Sand1, islands);
             Fill([.. entries.Select(Read)]);
         }
     }

@@ -77,7 +77,7 @@ public sealed class BossSelectionPopup : Popup
         }
         catch (Exception error) when (RemoteError.WarnIfUnreadable(error))
         {
-            CloseWithError("bossSelectionConfig");
+            ReportError("bossSelectionConfig");
         }
     }
 

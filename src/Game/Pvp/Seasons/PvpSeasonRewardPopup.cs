@@ -67,7 +67,7 @@ public sealed class PvpSeasonRewardPopup : Popup
             if (request.result is { } reward)
                 DoConfigure(reward);
             else
-                CloseWithError("error_response_data_parse");
+                ReportError("error_response_data_parse");
             yield break;
         }
         if (request.error?.code == "already_rewarded")

@@ -42,11 +42,16 @@ public abstract partial class Popup : PopupBase
     protected static T SpawnAt<T>(float z, T template) where T : Popup =>
         Instantiate(template, new Vector3(0, 0, z));
 
-    /// <summary>For a popup with unusable data: shows the general error message, logs the tag, and closes.</summary>
-    protected void CloseWithError(string tag)
+    /// <summary>
+    /// For a popup with unusable data: shows the general error message, reports the tag to the server, and closes. The local log has
+    /// only a warning, because the game itself works.
+    /// </summary>
+    protected void ReportError(string tag)
     {
         AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning($"{GetType().Name} can't be shown: {tag}");
+        var report = $"{GetType().Name} can't be shown: {tag}";
+        Log.Warning(report);
+        CrashManager.current.OnLog(report, "", "Error");
         Close();
     }
 
@@ -57,7 +62,7 @@ public abstract partial class Popup : PopupBase
     {
         if (!RemoteError.WarnIfUnreadable(error))
             return false;
-        CloseWithError("reply");
+        ReportError("reply");
         return true;
     }
 
