@@ -96,9 +96,9 @@ public sealed class TaskTests : SessionTest
     {
         Accept();
         var popup = Open("""{"count": 15, "name": "Materials1"}""");
-        var expected = player.gold + popup.slots[1].progress!.task.reward;
-        Click(popup.slots[1].applyButton);
-        Click(popup.slots[1].applyButton);
+        var expected = player.gold + popup._slotTask[1].progress!.task.reward;
+        Click(popup._slotTask[1].applyButton);
+        Click(popup._slotTask[1].applyButton);
         RunSeconds(3);
         Assert.Equal((expected, null), (player.gold, tasks.GetProgress(1)));
     }
@@ -109,7 +109,7 @@ public sealed class TaskTests : SessionTest
         var popup = Open("""{"count": 1, "name": "MarchOn"}""");
         player.level = 0;
         player.diamonds = 20;
-        Click(popup.slots[1].payButton);
+        Click(popup._slotTask[1].payButton);
         Run(2);
         RunSeconds(1);
         Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
@@ -123,7 +123,7 @@ public sealed class TaskTests : SessionTest
     {
         var popup = Open("null");
         player.diamonds = 10_000;
-        Click(popup.slots[1].payButton);
+        Click(popup._slotTask[1].payButton);
         RunSeconds(1);
         tasks.Step(Tables.TaskCooldown[1]);
         var refilled = tasks.GetProgress(1);

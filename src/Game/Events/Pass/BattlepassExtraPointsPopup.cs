@@ -6,16 +6,16 @@ public sealed class BattlepassExtraPointsPopup : Popup
     private const int MaxPacks = 4;
     private const int Limits = 6;
 
-    public QvButtonBase closeButton;
+    public QvButtonBase _closeButton;
     public QvTextMesh _labelCurrentPoints;
     public QvTextMesh _labelNextPoints;
-    public Transform packs;
-    public Transform limits;
+    public Transform _availableSlots;
+    public Transform _transformSlotPoints;
 
     /// <summary>The packs for sale: [points, price in diamonds].</summary>
     public JArray? data;
 
-    /// <summary>Six numbers of points, shown as stars that are full once the player has as many.</summary>
+    /// <summary>Six numbers of points for five stars, each with a bar to the next number. The last bar is left out if both are equal.</summary>
     public JArray? limitData;
 
     /// <summary>Points that are missing to the next level.</summary>
@@ -29,11 +29,11 @@ public sealed class BattlepassExtraPointsPopup : Popup
     private static BattlepassExtraPointsPopup Template() => Kit.Popup<BattlepassExtraPointsPopup>((it, at) =>
     {
         var window = Kit.Window(at, "Battlepass.ExtraWindow", WindowStyle.Night, width: 940);
-        it.closeButton = window.close;
+        it._closeButton = window.close;
         it._labelCurrentPoints = Kit.Text(window.content, "", TextLook.Night);
         it._labelNextPoints = Kit.Text(window.content, "", TextLook.Night);
-        it.limits = Kit.Row(window.content, gap: 46);
-        it.packs = Kit.Row(window.content, gap: 16);
+        it._transformSlotPoints = Kit.Row(window.content, gap: 16);
+        it._availableSlots = Kit.Row(window.content, gap: 16);
     });
 
     [Example("battle-pass-points")]
@@ -43,14 +43,14 @@ public sealed class BattlepassExtraPointsPopup : Popup
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<BattlepassExtraPointsPopup>());
         popup.data = (JArray)JValue.FromJson("[[8, 40], [16, 75], [40, 180], [80, 340]]")!;
-        popup.limitData = (JArray)JValue.FromJson("[40, 80, 120, 160, 200, 240]")!;
+        popup.limitData = (JArray)JValue.FromJson("[40, 90, 140, 190, 240, 240]")!;
         popup.nextPoints = 5;
         popup.currentPoints = 99;
     }
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = CloseHandler;
+        _closeButton.Tap = CloseHandler;
         _labelCurrentPoints.text = Localization.GetMessageFormat("Battlepass.CurrentPoints", currentPoints);
         _labelNextPoints.text = Localization.GetMessageFormat("Battlepass.NextPoints", nextPoints);
         if (data is not { Count: > 0 })
@@ -64,12 +64,9 @@ public sealed class BattlepassExtraPointsPopup : Popup
     private void ShowPacks(JArray offered)
     {
         if (limitData is { Count: Limits })
-            foreach (var limit in limitData.Select(limit => limit.Int()))
-            {
-                var mark = Kit.Column(limits, gap: 2);
-                Kit.Icon(mark, currentPoints >= limit ? "star_full" : "star_empty", 44);
-                Kit.Text(mark, "", TextLook.Night, 22).text = limit.ToString();
-            }
+            for (var i = 0; i < Limits - 1; i++)
+                BattlepassSlot.BuildMarker(
+                    _transformSlotPoints, limitData[i].Int(), limitData[i + 1].Int(), currentPoints, TextLook.Night);
         for (var i = 0; i < Math.Min(offered.Count, MaxPacks); i++)
             if (offered[i] is JArray { Count: 2 } pack)
                 AddPack(i, pack[0].Int(), new GameCost(GameCurrency.Diamonds, pack[1].Int()));
@@ -77,7 +74,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
 
     private void AddPack(int place, int amount, GameCost cost)
     {
-        var at = Kit.Cell(packs, 200, 250);
+        var at = Kit.Cell(_availableSlots, 200, 250);
         Kit.Inset(at, 0, 0, 200, 250, night: true);
         Kit.Sprite(at, "points" + (place + 1), 0, 54, 70 + 14 * place, "Shop");
         Kit.Label(at, "+" + amount, 0, -28, TextLook.NightTitle, 32);

@@ -8,7 +8,7 @@ public sealed partial class BattlepassPopup
         var window = Kit.Window(at, "Battlepass.Title", WindowStyle.Night, width: 980);
         it.closeButton = window.close;
         var head = Kit.Row(window.content, gap: 36);
-        it.timer = Kit.Countdown(head, TextLook.Night);
+        it._textTimer = Kit.Countdown(head, TextLook.Night);
         var points = Kit.Row(head, gap: 8);
         Kit.Icon(points, "star_full", 40);
         it.pointsLabel = Kit.Text(points, "", TextLook.NightTitle, 32);
@@ -18,7 +18,7 @@ public sealed partial class BattlepassPopup
         foreach (var key in (string[])["BattlepassSlot.DefaultAccess", "", "BattlepassSlot.PremiumAccess"])
             Kit.Label(Kit.Cell(titles, key == "" ? BattlepassSlot.MarkerWidth : BattlepassSlot.CellWidth, 30),
                 key == "" ? "" : Localization.GetMessage(key), 0, 0, TextLook.NightTitle, 24);
-        it.track = Kit.List(window.content, BattlepassSlot.Width + 30, BattlepassSlot.ListHeight);
+        it._scrollMain = Kit.List(window.content, BattlepassSlot.Width + 30, BattlepassSlot.ListHeight);
     });
 
     [Example("battle-pass")]

@@ -13,8 +13,8 @@ public sealed partial class BattlepassPopup : Popup
     public QvButtonBase hintButton;
     public TextButton pointsButton;
     public QvTextMesh pointsLabel;
-    public Countdown timer;
-    public DataList track;
+    public Countdown _textTimer;
+    public DataList _scrollMain;
 
     /// <summary>Seconds until the season ends. Set by who opens the popup.</summary>
     public float secondsLeft;
@@ -34,7 +34,7 @@ public sealed partial class BattlepassPopup : Popup
         hintButton.Tap = _ => ShowHint();
         pointsButton.Tap = _ => SpawnExtraPopup();
         _end = Time.unscaled + secondsLeft;
-        timer.Follow(() => _end - Time.unscaled, Close);
+        _textTimer.Follow(() => _end - Time.unscaled, Close);
         if (_data is null)
             StartCoroutine(LoadBattlepass(softRefresh: false));
         else
@@ -69,12 +69,12 @@ public sealed partial class BattlepassPopup : Popup
 
     private void ShowTrack(BattlepassData data, bool keepPlace)
     {
-        var offset = track.scroll.offset;
-        track.Fill(data.levels, (entry, level) => BattlepassSlot.Build(entry, level, data.currentPoints, OnTap));
+        var offset = _scrollMain.scroll.offset;
+        _scrollMain.Fill(data.levels, (entry, level) => BattlepassSlot.Build(entry, level, data.currentPoints, OnTap));
         if (keepPlace)
-            track.scroll.offset = offset;
+            _scrollMain.scroll.offset = offset;
         else if (data.scrollIndex >= 0)
-            track.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
+            _scrollMain.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
         pointsLabel.text = data.currentPoints.ToString();
         pointsButton.IsEnabled =
             data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;

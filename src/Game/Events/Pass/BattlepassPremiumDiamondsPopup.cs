@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>Sells the premium pass for diamonds, and shows what it gives.</summary>
 public sealed class BattlepassPremiumDiamondsPopup : Popup
 {
-    public QvButtonBase closeButton;
-    public PriceButton buyButton;
+    public QvButtonBase _closeButton;
+    public PriceButton _buyButton;
     public PremiumRewards rewards;
 
     public GameCost cost;
@@ -22,9 +22,9 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
     private static BattlepassPremiumDiamondsPopup Template() => Kit.Popup<BattlepassPremiumDiamondsPopup>((it, at) =>
     {
         var window = Kit.Window(at, "Battlepass.PremiumWindow", WindowStyle.Night, width: 900);
-        it.closeButton = window.close;
+        it._closeButton = window.close;
         it.rewards = PremiumRewards.Add(window.content);
-        it.buyButton = Kit.PriceButton(window.actions, "Battlepass.Buy", ButtonLook.Main);
+        it._buyButton = Kit.PriceButton(window.actions, "Battlepass.Buy", ButtonLook.Main);
     });
 
     [Example("battle-pass-buy")]
@@ -39,9 +39,9 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = CloseHandler;
-        buyButton.Set(cost);
-        buyButton.Tap = _ => Buy();
+        _closeButton.Tap = CloseHandler;
+        _buyButton.Set(cost);
+        _buyButton.Tap = _ => Buy();
         if (!rewards.Show(availableData, potentialData))
             ReportError("onAvailableDataResolve");
     }

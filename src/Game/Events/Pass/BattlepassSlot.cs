@@ -16,7 +16,7 @@ internal static class BattlepassSlot
     {
         var row = Kit.Row(entry, gap: 0);
         BuildCell(Kit.Cell(row, CellWidth, Height), level, level.free, side: -1, () => onTap(level, false));
-        BuildMarker(Kit.Cell(row, MarkerWidth, Height), level, currentPoints);
+        BuildMarker(row, level.points, level.next, currentPoints, currentPoints >= level.points ? TextLook.PaperBold : TextLook.Paper);
         BuildCell(Kit.Cell(row, CellWidth, Height), level, level.premium, side: 1, () => onTap(level, true));
     }
 
@@ -24,7 +24,7 @@ internal static class BattlepassSlot
     private static void BuildCell(Transform at, PassLevel level, PassCell cell, int side, Action onTap)
     {
         Kit.Inset(at, 0, 0, CellWidth - 8, Height - 8);
-        if (!cell.reward.isKnown)
+        if (!cell.reward.isKnown || cell.status == BattlepassSlotStatus.Unknown)
             return;
         cell.reward.ShowOn(Kit.Tile(at, 84).At(-side * 118, 0));
         var place = side * 50;
@@ -46,12 +46,12 @@ internal static class BattlepassSlot
     }
 
     /// <summary>A gold star once the level is reached, and a bar with the progress from there to the next level.</summary>
-    private static void BuildMarker(Transform at, PassLevel level, int currentPoints)
+    public static void BuildMarker(Transform row, int points, int next, int currentPoints, TextLook look)
     {
-        var isReached = currentPoints >= level.points;
-        Kit.Sprite(at, isReached ? "star_full" : "star_empty", 0, 20, 62);
-        Kit.Label(at, level.points.ToString(), 0, -20, isReached ? TextLook.PaperBold : TextLook.Paper, 24);
-        if (level.next > level.points)
-            Kit.Bar(at, "gold", 0, -47, MarkerWidth - 20, (float)(currentPoints - level.points) / (level.next - level.points));
+        var at = Kit.Cell(row, MarkerWidth, Height);
+        Kit.Sprite(at, currentPoints >= points ? "star_full" : "star_empty", 0, 20, 62);
+        Kit.Label(at, points.ToString(), 0, -20, look, 24);
+        if (next > points)
+            Kit.Bar(at, "gold", 0, -47, MarkerWidth - 20, (float)(currentPoints - points) / (next - points));
     }
 }

@@ -11,7 +11,7 @@ public sealed class TaskPopup : Popup
     private const string ItemType = "Task";
 
     public QvButtonBase okButton;
-    public TaskPopupSlot[] slots = [];
+    public TaskPopupSlot[] _slotTask = [];
 
     private static Player player => Player.current;
 
@@ -21,7 +21,7 @@ public sealed class TaskPopup : Popup
         var window = Kit.Window(at, "TaskPopup.Title", WindowStyle.Night, width: 970);
         it.okButton = window.close;
         var row = Kit.Row(window.content, gap: 20);
-        it.slots = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];
+        it._slotTask = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];
     });
 
     [Example("tasks")]
@@ -48,7 +48,7 @@ public sealed class TaskPopup : Popup
         this.Listen(player.tasks.onAvailableUpdateTask, PreRefresh);
         this.Listen(player.tasks.onChangeTasks, PreRefresh);
         okButton.Tap = CloseHandler;
-        foreach (var slot in slots)
+        foreach (var slot in _slotTask)
             slot.applyButton.Tap = slot.payButton.Tap = _ => OnApplyButtonTap(slot);
         Refresh();
     }
@@ -57,8 +57,8 @@ public sealed class TaskPopup : Popup
 
     public void Refresh()
     {
-        for (var i = 0; i < slots.Length; i++)
-            slots[i].Configure(player.tasks.GetProgress(i), i);
+        for (var i = 0; i < _slotTask.Length; i++)
+            _slotTask[i].Configure(player.tasks.GetProgress(i), i);
     }
 
     private void OnApplyButtonTap(TaskPopupSlot slot)

@@ -90,11 +90,11 @@ public sealed class BattlepassTests : OnlineTest
         popup.secondsLeft = 100_000;
         RunSeconds(3);
         var taken = 0;
-        for (var level = 0; level < popup.track.rows.transform.childCount; level++)
+        for (var level = 0; level < popup._scrollMain.rows.transform.childCount; level++)
             while (FindReward(level) is { } reward)
             {
                 Assert.True(++taken <= 60);
-                popup.track.ScrollTo(level);
+                popup._scrollMain.ScrollTo(level);
                 Run(2);
                 Click(reward);
                 TakeChest();
@@ -102,7 +102,7 @@ public sealed class BattlepassTests : OnlineTest
         Assert.Equal(60, taken);
     }
 
-    private TextButton? FindReward(int level) => popup.track.rows.transform.GetChild(level).gameObject
+    private TextButton? FindReward(int level) => popup._scrollMain.rows.transform.GetChild(level).gameObject
         .GetComponentsInChildren<TextButton>().Find(button => button.text == "Take it");
 
     private static void TakeChest()

@@ -19,11 +19,11 @@ internal sealed class TaskVisit : Errand
         if (popup is not TaskPopup tasks)
             return null;
         if (FindDone() is >= 0 and var done)
-            return FirstOpen(tasks.slots[done].applyButton);
+            return FirstOpen(tasks._slotTask[done].applyButton);
         if (FindOld() is not (>= 0 and var old))
             return null;
-        known.Remove(tasks.slots[old].progress!.id);
-        return FirstOpen(tasks.slots[old].applyButton);
+        known.Remove(tasks._slotTask[old].progress!.id);
+        return FirstOpen(tasks._slotTask[old].applyButton);
     }
 
     private static int FindDone() =>
@@ -58,11 +58,11 @@ internal sealed class PassVisit : Errand
         switch (popup)
         {
             case BattlepassPopup pass:
-                return FirstOpen(pass.track.GetComponentsInChildren<TextButton>());
+                return FirstOpen(pass._scrollMain.GetComponentsInChildren<TextButton>());
             // This popup only opens if the premium pass wasn't bought in this season.
             case BattlepassPremiumDiamondsPopup premium:
                 savings.hasPass = player.Check(premium.cost);
-                return savings.hasPass ? premium.buyButton : null;
+                return savings.hasPass ? premium._buyButton : null;
             default:
                 return null;
         }
