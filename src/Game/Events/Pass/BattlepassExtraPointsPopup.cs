@@ -15,7 +15,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     /// <summary>The packs for sale: [points, price in diamonds].</summary>
     public JArray? data;
 
-    /// <summary>Six numbers of points for five stars, each with a bar to the next number. The last bar is left out if both are equal.</summary>
+    /// <summary>Six numbers of points for five stars, each with a bar to the next number unless they are equal.</summary>
     public JArray? limitData;
 
     /// <summary>Points that are missing to the next level.</summary>

@@ -67,14 +67,15 @@ public sealed partial class AdditionalContentPopup : Popup
             ReportError("OnResolveDataError");
         else if ((_currentNode = data.Int("node", -1)) < 0)
             ReportError("OnResolveNodeError");
-        else if (data.Array("availableContent") is not { Count: > 0 } available)
-            ReportError("OnResolveAvailableContentError");
         else
         {
             player.additionalContentTimer = data.Float("cooldownTimer");
             player.additionalContentCycle = data.Int("cycle");
             player.additionalContentMaxCycle = data.Int("maxCycle");
-            DoConfigure([.. available.Select(type => (AdditionalContentType)type.Int())]);
+            if (data.Array("availableContent") is { Count: > 0 } available)
+                DoConfigure([.. available.Select(type => (AdditionalContentType)type.Int())]);
+            else
+                ReportError("OnResolveAvailableContentError");
         }
     }
 
