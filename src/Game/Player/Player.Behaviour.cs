@@ -12,6 +12,12 @@ public sealed partial class Player
     /// <summary>Advances the player's timers, and runs coroutines that have to survive changes of the scene.</summary>
     public abstract class Behaviour : GlobalSingletonHelper2<Player, Behaviour>
     {
+        /// <summary>
+        /// In seconds. Timers advance by multiples of it, which floats add exactly. Adding the time of single frames would make a
+        /// timer of several hours up to 6 % too slow or too fast.
+        /// </summary>
+        private const double TimerStep = 0.25;
+
         private static readonly TimeSpan longestFrame = TimeSpan.FromMinutes(1);
 
         public DateTime? pausedTimestamp;
@@ -20,6 +26,9 @@ public sealed partial class Player
         public double? pausedElapsed;
 
         private DateTime lastFrame;
+
+        /// <summary>Seconds by which the timers haven't advanced yet.</summary>
+        private double timeForTimers;
 
         protected override void WhenStarted() => Scenes.loaded += ForgetDeadListeners;
 
@@ -47,7 +56,15 @@ public sealed partial class Player
             if (player._skipFrame)
                 player._skipFrame = false;
             else
-                player.Step(Time.unscaledDelta, refreshTime: hasSlept);
+                player.Step(TakeWholeSteps(Time.unscaledDelta), refreshTime: hasSlept);
+        }
+
+        private float TakeWholeSteps(float frameSeconds)
+        {
+            timeForTimers += frameSeconds;
+            var whole = Math.Floor(timeForTimers / TimerStep) * TimerStep;
+            timeForTimers -= whole;
+            return (float)whole;
         }
 
         protected override void WhenQuitting()

@@ -28,6 +28,16 @@ public class ClockTests : PlayerTest
         Assert.Equal((100, 0, 0), (player._volcanoWinStreak, player._timeLastVolcanoWin, player.huntAttemptTimer));
     }
 
+    [Fact]
+    public void LongTimersRunAtTheSameSpeedAsShortOnes()
+    {
+        player.huntAttemptTimer = 300_000.3f;
+        player.huntFactionTimer = 100;
+        RunSeconds(60);
+        Assert.Equal((299_940.3, 40.0), (player.huntAttemptTimer, player.huntFactionTimer), (left, right) =>
+            Math.Abs(left.Item1 - right.Item1) < 0.3 && Math.Abs(left.Item2 - right.Item2) < 0.3);
+    }
+
     [Theory]
     [InlineData(100, 20, 150, 120)]
     [InlineData(100, 20, 110, 110)]
@@ -86,7 +96,7 @@ public class ClockTests : PlayerTest
         var left = player.huntAttemptTimer;
         Run(1);
         Assert.Equal(left, player.huntAttemptTimer);
-        Run(1);
+        RunSeconds(0.3f);
         Assert.True(player.huntAttemptTimer < left);
 
         World.Pause(true);
