@@ -38,6 +38,15 @@ public class CrashManagerTests : GameTest
     }
 
     [Fact]
+    public void APopupWithoutUsableDataReportsWhatIsMissing()
+    {
+        ExampleGround.Show();
+        Popup.Spawn(Popup.Prototype<BattlepassExtraPointsPopup>());
+        Run(2);
+        Assert.Contains("onExtraPointsDataResolve", uploads.Single().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ErrorsThatMatchTheServersFilterAreNotReported()
     {
         GameConfig.Read(new JObject { ["errorsFilterList"] = new JArray { "^disk" } });

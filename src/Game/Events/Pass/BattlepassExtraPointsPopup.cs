@@ -65,7 +65,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     {
         if (limitData is { Count: Limits })
             for (var i = 0; i < Limits - 1; i++)
-                BattlepassSlot.BuildMarker(
+                BattlepassSlotPoints.Build(
                     _transformSlotPoints, limitData[i].Int(), limitData[i + 1].Int(), currentPoints, TextLook.Night);
         for (var i = 0; i < Math.Min(offered.Count, MaxPacks); i++)
             if (offered[i] is JArray { Count: 2 } pack)

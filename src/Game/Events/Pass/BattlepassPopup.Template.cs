@@ -16,7 +16,7 @@ public sealed partial class BattlepassPopup
         it.hintButton = Kit.Button(head, "Battlepass.HowItWorks", ButtonLook.Info);
         var titles = Kit.Row(window.content, gap: 0);
         foreach (var key in (string[])["BattlepassSlot.DefaultAccess", "", "BattlepassSlot.PremiumAccess"])
-            Kit.Label(Kit.Cell(titles, key == "" ? BattlepassSlot.MarkerWidth : BattlepassSlot.CellWidth, 30),
+            Kit.Label(Kit.Cell(titles, key == "" ? BattlepassSlotPoints.Width : BattlepassSlot.CellWidth, 30),
                 key == "" ? "" : Localization.GetMessage(key), 0, 0, TextLook.NightTitle, 24);
         it._scrollMain = Kit.List(window.content, BattlepassSlot.Width + 30, BattlepassSlot.ListHeight);
     });

@@ -38,7 +38,7 @@ public sealed partial class BattlepassPopup : Popup
         if (_data is null)
             StartCoroutine(LoadBattlepass(softRefresh: false));
         else
-            ShowTrack(_data, keepPlace: false);
+            ConfigureMainSlots(_data, softRefresh: false);
     }
 
     /// <summary>Loads the track again after a reward was taken or something was bought.</summary>
@@ -64,14 +64,14 @@ public sealed partial class BattlepassPopup : Popup
         }
         _data = data;
         player.onBattlepassRewardConsume.Fire(data.hasReward);
-        ShowTrack(data, keepPlace: softRefresh);
+        ConfigureMainSlots(data, softRefresh);
     }
 
-    private void ShowTrack(BattlepassData data, bool keepPlace)
+    private void ConfigureMainSlots(BattlepassData data, bool softRefresh)
     {
         var offset = _scrollMain.scroll.offset;
-        _scrollMain.Fill(data.levels, (entry, level) => BattlepassSlot.Build(entry, level, data.currentPoints, OnTap));
-        if (keepPlace)
+        _scrollMain.Fill(data.levels, (entry, level) => BattlepassSlot.Build(entry, level, data.currentPoints, OpenSlot, OpenPremium));
+        if (softRefresh)
             _scrollMain.scroll.offset = offset;
         else if (data.scrollIndex >= 0)
             _scrollMain.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
@@ -80,14 +80,8 @@ public sealed partial class BattlepassPopup : Popup
             data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;
     }
 
-    private void OnTap(PassLevel level, bool premium)
-    {
-        if ((premium ? level.premium : level.free).status == BattlepassSlotStatus.AvailableBuy)
-            OpenPremium();
-        else
-            this.StartRequest(ConfirmedOrder.Send(
-                new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), Reload));
-    }
+    private void OpenSlot(PassLevel level, bool premium) => this.StartRequest(ConfirmedOrder.Send(
+        new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), Reload));
 
     private void OpenPremium()
     {

@@ -41,7 +41,7 @@ public sealed class AdditionalContentTopPopup : Popup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<AdditionalContentTopPopup>());
-        popup.Fill([.. Enumerable.Range(1, 20).Select(rank => new Entry(
+        popup.DoConfigure([.. Enumerable.Range(1, 20).Select(rank => new Entry(
             "Runa Crow the " + rank, rank, rank % 3 == 0 ? "" : "Salt and Pepper", 7, rank == 4, rank == 1 ? -1 : 70 - 3 * rank,
             2 - rank / 8, rank % 2, rank * 9000))]);
     }
@@ -70,7 +70,7 @@ public sealed class AdditionalContentTopPopup : Popup
             AdditionalContentType[] islands = [.. available.Select(type => (AdditionalContentType)type.Int())];
             _buttonVolcano.ResolveButtonState(this, AdditionalContentType.Volcano0, islands);
             _buttonSand.ResolveButtonState(this, AdditionalContentType.Sand1, islands);
-            Fill([.. entries.Select(Read)]);
+            DoConfigure([.. entries.Select(Read)]);
         }
     }
 
@@ -79,7 +79,7 @@ public sealed class AdditionalContentTopPopup : Popup
         entry.Int("battles"), entry.Int("cycle"), entry.Int("type", -1),
         int.TryParse(entry.String("lastBattle"), out var seconds) ? seconds : 0);
 
-    private void Fill(Entry[] entries)
+    private void DoConfigure(Entry[] entries)
     {
         _isLoaded = true;
         _topPlayers = entries;
