@@ -98,15 +98,15 @@ public partial class RegisterEmailPopup : Popup
         if (request.status == RemoteRequestStatus.OK && request.result.Bool("success"))
             TellThen("RegisterEmailPopup.RecoverConfirmationCode", () => onRegister?.Invoke(this, request));
         else if (request.error is { code: "not_authenticated" })
-            TellThen("RegisterEmailPopup.NewGame", null);
+            TellThen("RegisterEmailPopup.NewGame", () => onCancel?.Invoke(this));
         else
             ShowError(request.error?.code ?? "unknown", request.error?.extra);
     }
 
-    private void TellThen(string key, Action? next) =>
+    private void TellThen(string key, Action next) =>
         AlertPopup.Create(Localization.GetMessage(key)).onClose = _ =>
         {
-            next?.Invoke();
+            next();
             if (this != null)
                 Close();
         };

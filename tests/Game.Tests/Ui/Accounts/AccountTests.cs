@@ -70,6 +70,20 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
+    public void ARegistrationWithoutASessionIsCancelled()
+    {
+        var popup = OpenRegister();
+        var cancelled = 0;
+        popup.onCancel = _ => cancelled++;
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
+        Tap(popup._registerButton);
+        sent.Single().Request.Fail(new RemoteError("not_authenticated"));
+        Assert.Equal(Text("RegisterEmailPopup.NewGame"), TakeAlert());
+        Assert.Equal(1, cancelled);
+        Assert.True(popup == null);
+    }
+
+    [Fact]
     public void InCheckModeTheRegistrationFormStaysOpenForItsOpener()
     {
         var popup = OpenRegister();
