@@ -55,7 +55,7 @@ public sealed class RestlessPlayer(int seed)
                 InputFeed.KeyDown(KeyCode.Escape);
                 InputFeed.KeyUp(KeyCode.Escape);
                 break;
-            case 4 or 5 or 6 when LobbyScreen.current == null && EngineObject.FindObjectOfType<SocialPopup>() == null:
+            case 4 or 5 or 6:
                 Press(new Vector2(chance.Next(Screen.width), chance.Next(Screen.height)));
                 break;
             case 7:
@@ -69,6 +69,9 @@ public sealed class RestlessPlayer(int seed)
 
     private void Press(Vector2 place)
     {
+        // He could sign out or delete his account, and would start a new game.
+        if (LobbyScreen.current != null || EngineObject.FindObjectOfType<SocialPopup>() != null)
+            return;
         InputFeed.TouchDown(Finger, place);
         held = place;
     }
@@ -76,11 +79,6 @@ public sealed class RestlessPlayer(int seed)
     private void PressButton()
     {
         var buttons = EngineObject.FindObjectsOfType<QvButtonBase>();
-        // After signing out or deleting his account, he would start a new game.
-        if (LobbyScreen.current is var lobby && lobby != null)
-            buttons.RemoveAll(button => button == lobby.logout || button == lobby.contLogout);
-        if (EngineObject.FindObjectOfType<SocialPopup>() is { } account)
-            buttons.Remove(account._deleteButton);
         if (buttons.Count == 0)
             return;
         var button = buttons[chance.Next(buttons.Count)];
