@@ -56,8 +56,11 @@ public sealed partial class BattleEvent : CooldownEvent
             LeaveNode();
             yield break;
         }
-        if (onFire != "")
+        if (onFire != "" && !config.Bool(HeardKey))
+        {
             configW[HeardKey] = true;
+            Player.current.Save(false);
+        }
         var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
         popup.battleConfig = MakeBattle();
         popup.onCancel = LeaveNode;

@@ -27,6 +27,9 @@ public abstract class MapTest : SessionTest
 
     protected sealed class TestMap : WorldMap;
 
+    /// <summary>The player has already got his creature for level 2.</summary>
+    protected MapTest() => player.variables["tutorial2"] = true;
+
     /// <summary>The saved state of the nodes.</summary>
     protected List<string> calls { get; } = [];
 

@@ -44,6 +44,7 @@ public class WorldMapTests : MapTest
     {
         Enter("abc");
         Assert.Null(player.GetAvaliableUnit("Footman"));
+        player.variables.Remove("tutorial2");
         player.level = 2;
         map.RefreshState();
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<RewardPopup>() != null, 300));
