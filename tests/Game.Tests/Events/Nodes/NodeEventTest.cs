@@ -25,8 +25,6 @@ public abstract class NodeEventTest : MapTest
     /// <summary>Enters a map with an event on node "b", between "a", where the hero stands, and "c", which is disabled.</summary>
     protected T Enter<T>(Action<T>? set = null, Func<NodeEvent, IEnumerator?>? tell = null) where T : NodeEvent, new()
     {
-        // Otherwise the popup of the creature for level 2 would open.
-        player.variables["tutorial2"] = true;
         T? added = null;
         Enter("abc", finish: made =>
         {

@@ -27,9 +27,6 @@ public abstract class MapTest : SessionTest
 
     protected sealed class TestMap : WorldMap;
 
-    /// <summary>The player has already got his creature for level 2.</summary>
-    protected MapTest() => player.variables["tutorial2"] = true;
-
     /// <summary>The saved state of the nodes.</summary>
     protected List<string> calls { get; } = [];
 
@@ -45,6 +42,8 @@ public abstract class MapTest : SessionTest
     /// </summary>
     protected TestMap Enter(string row, string below = "", Action<TestMap>? finish = null, bool open = true)
     {
+        // Otherwise the popup of the creature for level 2 would open.
+        player.variables["tutorial2"] = true;
         var layout = new MapLayout
         {
             size = new(12_000, 768),
