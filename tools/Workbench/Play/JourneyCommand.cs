@@ -34,8 +34,11 @@ internal static class JourneyCommand
         var goal = arguments.Text("until", "story");
         if (goal is not ("story" or "islands"))
             throw new UsageException("A journey ends with the story or with the islands.");
-        if (!Enum.TryParse(arguments.Text("faction", "Knights"), out CreatureFaction faction))
-            throw new UsageException("Name a faction, like Northern.");
+        if (!Enum.TryParse(arguments.Text("faction", "Knights"), out CreatureFaction faction)
+            || faction is not (CreatureFaction.Knights or CreatureFaction.Northern or CreatureFaction.Pirates))
+        {
+            throw new UsageException("A new game begins with Knights, Northern or Pirates.");
+        }
         App.saveFolder = arguments.Text("saves", App.saveFolder);
         var timeFile = Path.Combine(App.saveFolder, TimeFile);
         if (!File.Exists(timeFile) && Directory.Exists(App.saveFolder) && Directory.EnumerateFileSystemEntries(App.saveFolder).Any())
