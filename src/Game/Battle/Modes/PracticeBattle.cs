@@ -17,6 +17,9 @@ public sealed class PracticeBattle : BattleConfiguration
         public string skinId => faction + "Common";
     }
 
+    /// <summary>How many kinds of resources it may drop.</summary>
+    public int lootKinds { get; init; }
+
     public PracticeBattle() => scene = "arena_1";
 
     /// <summary>Skip the popups that introduce new creatures.</summary>
@@ -34,6 +37,9 @@ public sealed class PracticeBattle : BattleConfiguration
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
     public override string? FillAutoBattleLog(JObject log) => null;
+
+    public override void GetPossibleItemResources(List<string> target) =>
+        target.AddRange(Tables.ItemResources.Take(lootKinds).Select(resource => resource.Id));
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {

@@ -11,12 +11,13 @@ public sealed partial class RaidbossBattleStartPopup
         var enemies = it.ground.transform;
         it.leader = Kit.Figure(enemies, 140, widest: Leader - 20).At((Leader - SquadPage.Width) / 2, 12 - Height / 2);
         var side = Kit.Column(enemies, gap: 12).At(Leader / 2, 0);
-        it.attackText = Kit.Text(side, "", TextLook.Title, 27);
+        var heading = Kit.Row(side, gap: 36);
+        it.attackText = Kit.Text(heading, "", TextLook.Title, 27);
+        it.goldFactor = Kit.Text(heading, "", TextLook.Button, 22);
         var line = Kit.Row(side, gap: 6);
         it.enemyUnits = [.. Enumerable.Range(0, N_ENEMY_UNITS).Select(_ => Kit.Tile(line, Tile))];
-        var notes = Kit.Row(side, gap: 36);
-        it.playerArmyLabel = Kit.Text(notes, "", TextLook.Button, 22);
-        it.goldFactor = Kit.Text(notes, "", TextLook.Button, 22);
+        it.playerArmyLabel = Kit.Text(side, "", TextLook.Button, 22);
+        FitText.Add(it.playerArmyLabel, SquadPage.Width - Leader - 20);
         AddSquad(it, window);
     });
 

@@ -2,7 +2,9 @@ namespace Hexbanner;
 
 public partial class BattleStartPopup
 {
-    private const float LootScale = 0.75f;
+    private const float LootScale = 0.75f, SmallLootScale = 0.6f;
+    private const float LootRowHeight = 54;
+    private const int MaxInRow = 9;
 
     public QvTextMesh lootLabel;
     public GameObject? lootPanel;
@@ -15,7 +17,7 @@ public partial class BattleStartPopup
     public Transform lootIcons;
     public float lootIconsSpacing;
 
-    /// <summary>The possible resources, in a row aligned to the right.</summary>
+    /// <summary>The possible resources, aligned to the right.</summary>
     private void ConfigureLoot()
     {
         var resources = new List<string>();
@@ -23,13 +25,23 @@ public partial class BattleStartPopup
         (lootLabel.opacity, lootDesign.opacity) = resources.Count > 0 ? (1, 0) : (0, 1);
         if (resources.Count == 0)
             Kit.Stretch(lootGround, 2 * Kit.SizeOf(lootGround).Y, Kit.SizeOf(lootGround).Y);
-        var right = 0f;
+        // Battles on the islands can drop nearly every resource: these are shown smaller, in two rows.
+        var (inFirstRow, scale) = resources.Count > MaxInRow ? ((resources.Count + 1) / 2, SmallLootScale) : (resources.Count, 1);
+        var y = inFirstRow < resources.Count ? -LootRowHeight / 2 : 0;
+        var (right, width) = (0f, 1f);
         for (var i = resources.Count - 1; i >= 0; i--)
+        {
+            if (i == inFirstRow - 1 && y < 0)
+                (right, y) = (0, -y);
             if (Tables.FindItemResourceIndex(resources[i]) is >= 0 and var index)
-                AddLootIcon(Tables.ItemResources[index], ref right);
+                AddLootIcon(Tables.ItemResources[index], ref right, y);
+            width = Math.Max(width, -right);
+        }
+        var room = lootIcons.localPosition.X - lootLabel.transform.localPosition.X - lootLabel.requiredTextMesh.width - 2 * lootIconsSpacing;
+        lootIcons.localScale = new Vector3(Math.Min(scale, room / width));
     }
 
-    private void AddLootIcon(Tables.ItemResourceInfo resource, ref float right)
+    private void AddLootIcon(Tables.ItemResourceInfo resource, ref float right, float y)
     {
         var made = new GameObject(resource.Id, lootIcons) { layer = gameObject.layer };
         var icon = made.AddComponent<QvSprite>(it =>
@@ -41,7 +53,7 @@ public partial class BattleStartPopup
         });
         var area = icon.GetSpriteArea();
         var x = MathF.Round(right - area.xMax);
-        made.transform.localPosition = new Vector3(x, 0, 0);
+        made.transform.localPosition = new Vector3(x, y, 0);
         right = x + area.xMin - lootIconsSpacing;
     }
 }

@@ -142,10 +142,15 @@ public partial class BattleStartPopup
     }
 
     [Example("battle-start")]
-    private static void Show()
+    private static void Show() => Show(new PracticeBattle());
+
+    [Example("battle-start-island")]
+    private static void ShowMuchLoot() => Show(new PracticeBattle { lootKinds = Tables.ItemResources.Length });
+
+    private static void Show(PracticeBattle battle)
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        Spawn(Prototype<BattleStartPopup>()).battleConfig = new PracticeBattle();
+        Spawn(Prototype<BattleStartPopup>()).battleConfig = battle;
     }
 }
