@@ -110,7 +110,7 @@ public partial class Shop2ChestResultPopup : Popup
     {
         ChestType.Free or ChestType.RandomTiny => "chest1_open",
         ChestType.Normal or ChestType.RandomHuge => "chest2_open",
-        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.RandomBiggest => "chest4_open",
+        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.RandomBiggest or ChestType.Duel => "chest4_open",
         ChestType.PremiumSpecial or ChestType.RandomLarge => "chest_special_open",
         ChestType.RandomSmall or ChestType.RandomAverage => "chest_random_open",
         ChestType.WarriorChest => "chest_warrior_open",
