@@ -46,7 +46,6 @@ public sealed partial class IapManager
                 {
                     result = IapPurchaseResult.OfferError;
                     problemCode = FindOfferProblem(arming.error);
-                    isCompleted = true;
                     yield break;
                 }
             }
@@ -62,6 +61,13 @@ public sealed partial class IapManager
                 using var disarming = Remote.ArmOffer(offerId, true, random, receiver);
                 yield return disarming;
             }
+        }
+
+        /// <summary>Called when <see cref="Process"/> has ended, even if it has failed: otherwise the screen would wait forever.</summary>
+        public void End()
+        {
+            if (result == IapPurchaseResult.Unknown)
+                result = IapPurchaseResult.Error;
             isCompleted = true;
         }
 

@@ -67,6 +67,7 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
         }
         finally
         {
+            purchase.End();
             _purchasingProducts.Remove(purchase);
             if (_purchaseAtStore == purchase)
                 _purchaseAtStore = null;

@@ -170,6 +170,15 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferAlreadyAccepted), (again.Result, again.ProblemCode));
     }
 
+    [Fact]
+    public void AnUnreadableReplyEndsThePurchase()
+    {
+        Begin();
+        SampleReplies.Give(EngineObject.FindObjectOfType<Camera>()!, "armOffer", new JObject { ["success"] = "perhaps" });
+        Assert.Equal(IapPurchaseResult.Error, Finish(IapManager.Purchase(LoadShowcase(), SaleProduct, 5)).Result);
+        Assert.Equal(IapPurchaseResult.Completed, Finish(Buy()).Result);
+    }
+
     /// <summary>The store still has an unfinished purchase of the same product, which is delivered first.</summary>
     [Fact]
     public void AnUndeliveredPurchaseIsCompletedInsteadOfASecondOne()
