@@ -25,8 +25,7 @@ public sealed class OfferBarSlot : Component
     /// <param name="icon">A sprite of the shop, or one of the server's own names; an unknown one is a chest.</param>
     public static OfferBarSlot Create(string? icon)
     {
-        var isOfShop = QvSpriteBundle.Load(Shop)?.FindAnimation(icon, out _) == true;
-        var (bundle, sprite) = isOfShop ? (Shop, icon!) : FindIcon(icon) ?? (Shop, "chest");
+        var (bundle, sprite) = Has(Shop, icon) ? (Shop, icon!) : FindIcon(icon) ?? (Shop, "chest");
         // The sprites of people have an empty margin.
         return Create(QvSpriteBundle.Load(bundle), sprite, bundle == People ? 1.08f : 0.72f);
     }
@@ -77,9 +76,11 @@ public sealed class OfferBarSlot : Component
         "chest_premium_small" => (Shop, "chest3"),
         "chest_premium" => (Shop, "chest4"),
         "salesman_east_01" or "salesman_east_02" or "salesman_east_03" or "salesman_west" or "king" => (People, name),
-        _ when name?.StartsWith("league_", StringComparison.Ordinal) == true => (Kit.Common, name),
+        _ when name?.StartsWith("league_", StringComparison.Ordinal) == true && Has(Kit.Common, name) => (Kit.Common, name),
         _ => null,
     };
+
+    private static bool Has(string bundle, string? sprite) => QvSpriteBundle.Load(bundle)?.FindAnimation(sprite, out _) == true;
 
     protected override void WhenStarted() => StartCoroutine(Show());
 

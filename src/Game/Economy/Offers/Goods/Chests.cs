@@ -83,8 +83,15 @@ public sealed class ComplexBundleChest : ServerChestGood
         _ => null,
     };
 
-    public override void SetHint() =>
-        AlertPopup.Create(_chestId == ChestPremium.Id_special ? GetSpecialTitle(_extraRareAmount + _extraEliteAmount) : title);
+    public override void SetHint() => AlertPopup.Create(_chestId switch
+    {
+        ChestPremium.Id_special => GetSpecialTitle(_extraRareAmount + _extraEliteAmount),
+        ChestPremium.Id_legend => Localization.GetMessage("ComplexBundleChest.LegendHint"),
+        ChestPremium.Id => Localization.GetMessage("ComplexBundleChest.LegendaryHint"),
+        ChestPremiumSmall.Id => Localization.GetMessage("ComplexBundleChest.EliteHint"),
+        ChestNormal.Id => Localization.GetMessage("ComplexBundleChest.NormalHint"),
+        _ => title,
+    });
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) => _chestId switch
     {

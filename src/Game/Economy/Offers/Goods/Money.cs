@@ -124,6 +124,8 @@ public sealed class ComplexBundleBlessing : LocalGood
         _ => null,
     };
 
+    public override void SetHint() => AlertPopup.Create($"{title}. {Localization.GetMessage("BlessingPopup.FastProgress")}");
+
     public override void OnUnavailableBuy(Popup? popup) => AlertPopup.Create(Localization.GetMessageFormat(
         "BlessingPopup.CantBuyMoreThan", (int)(Player.current.cache.vars.maxTimeBlessing / SecondsPerDay)));
 
