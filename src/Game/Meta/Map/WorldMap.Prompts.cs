@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 // Questions to the player.
@@ -48,7 +46,7 @@ public partial class WorldMap
             prPopup.onResult = prompt =>
             {
                 if (prompt.result == PromptPopupResult.Yes)
-                    StartCoroutine(SaveAndQuit());
+                    StartCoroutine(SettingsPopup.SaveAndQuit());
             };
         }
         else if (prPopup != null)
@@ -57,25 +55,5 @@ public partial class WorldMap
             prPopup.Close();
             prPopup = null;
         }
-    }
-
-    private IEnumerator SaveAndQuit()
-    {
-        player.Save(true);
-        Save(out var save, createLoadingPopup: true);
-        if (save is null)
-        {
-            AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
-            yield break;
-        }
-        yield return save;
-        if (save.Status != SaveManagerSaveResultStatus.OK)
-        {
-            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1).AsWarning();
-            yield return prompt.WaitForResult();
-            if (prompt.result != PromptPopupResult.Yes)
-                yield break;
-        }
-        App.Quit();
     }
 }
