@@ -89,6 +89,21 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
+    public void MinimisingDuringASaveDoesNotLockTheControlsForever()
+    {
+        answer = (_, _, _) => { };
+        player.Save(true);
+        RunSeconds(1);
+        player.Save(true);
+        AppLifecycle.Pause(true);
+        AppLifecycle.Pause(false);
+        Accept();
+        RunSeconds(30);
+        Assert.Equal((false, false), (screen.controlsLocked, player.shouldSave));
+        Assert.NotEmpty(received);
+    }
+
+    [Fact]
     public void OnlyGuestsAreAskedToRegisterAndOnlyOnce()
     {
         player.cache.registerType = 1;

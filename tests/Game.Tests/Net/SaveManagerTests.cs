@@ -126,15 +126,14 @@ public class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void ADetachedSaveCanBeSteppedWithoutFrames()
+    public void ASaveCanBeSteppedWithoutFrames()
     {
         PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         var save = SaveManager.Save(player, false);
-        var steps = SaveManager.DetachProcess()!;
-        Assert.True(steps.MoveNext());
+        Assert.True(SaveManager.StepProcess());
         waiting!.Answer(new JObject());
-        Assert.False(steps.MoveNext());
+        Assert.False(SaveManager.StepProcess());
         Assert.Equal(SaveManagerSaveResultStatus.OK, save.Status);
         Accept();
         player.Save(true);

@@ -128,8 +128,7 @@ public abstract partial class MetagameScreen
         var save = SaveManager.Save(player, false);
         if (save.IsCompleted)
             return;
-        var process = SaveManager.DetachProcess();
-        for (var i = 0; process?.MoveNext() == true && i < PauseSteps && !save.IsCompleted; i++)
+        for (var i = 0; SaveManager.StepProcess() && i < PauseSteps && !save.IsCompleted; i++)
             Clock.Sleep(PauseStep);
         if (!save.IsCompleted)
             player.shouldSave = true;

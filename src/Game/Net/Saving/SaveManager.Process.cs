@@ -4,13 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class SaveManager
 {
-    /// <summary>
-    /// Processes one save after the other until none is pending. After <see cref="DetachProcess"/>, it ends with the current
-    /// save.
-    /// </summary>
-    private IEnumerator Process(Player player, int cookie)
+    /// <summary>Processes one save after the other until none is pending.</summary>
+    private IEnumerator Process(Player player)
     {
-        while (pending is { } save && cookie == processCookie)
+        while (pending is { } save)
         {
             pending = null;
             using var steps = Process(player, save).GetEnumerator();
@@ -18,8 +15,7 @@ public sealed partial class SaveManager
                 yield return null;
             save.IsCompleted = true;
         }
-        if (cookie == processCookie)
-            process = null;
+        process = null;
     }
 
     /// <summary>An exception ends only this save, not the following ones.</summary>

@@ -17,8 +17,6 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private FileStorage fileStorage = null!;
     private SaveResult? pending;
     private IEnumerator? process;
-    private Routine? running;
-    private int processCookie;
     private DateTime failedSave;
 
     /// <summary>Whether the last save could be written to disk.</summary>
@@ -61,18 +59,10 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     }
 
     /// <summary>
-    /// Returns the running save as a coroutine that the caller steps himself, without waiting for frames; null if there is none.
+    /// Continues the running save without waiting for a frame, because a minimized game has none. Returns false if all saves are
+    /// complete.
     /// </summary>
-    public static IEnumerator? DetachProcess()
-    {
-        var detached = current.process;
-        if (detached is null)
-            return null;
-        current.processCookie++;
-        current.process = null;
-        current._helper.StopCoroutine(current.running!);
-        return detached;
-    }
+    public static bool StepProcess() => current.process?.MoveNext() ?? false;
 
     public static new ISaveManagerLoadResult Load()
     {
@@ -114,17 +104,8 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
 
     private void Start(Player player)
     {
-        process = Process(player, processCookie);
-        running = _helper.StartCoroutine(Step(process));
-    }
-
-    /// <summary>
-    /// Wraps the steps, so that stopping the coroutine doesn't dispose of them: <see cref="DetachProcess"/> continues with them.
-    /// </summary>
-    private static IEnumerator Step(IEnumerator steps)
-    {
-        while (steps.MoveNext())
-            yield return steps.Current;
+        process = Process(player);
+        _helper.StartCoroutine(process);
     }
 
     private void Finish(StoredResult result)
