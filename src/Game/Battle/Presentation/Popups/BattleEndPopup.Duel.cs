@@ -14,6 +14,7 @@ public sealed partial class BattleEndPopup
     public GameObject? teamFight;
     public QvTextMesh? onlinePointsText;
     public GameObject? onlinePoints;
+    public QvSprite? leagueIcon;
     public QvTextMesh? ratingText;
     public QvTextMesh? ratingIncrement;
     public QvAutoHorizontalLayout? ratingLayout;
@@ -80,6 +81,7 @@ public sealed partial class BattleEndPopup
         _rankNew = Player.current.cache.rating;
         _rankOld = Math.Max(0, _rankNew - (BattleResult.ratingDelta ?? 0));
         ratingText!.text = _rankOld.ToString();
+        leagueIcon?.Play(Player.current.GetLeague().Icon);
         if (ratingIncrement == null)
             return;
         var colours = CommonUI.current;

@@ -133,7 +133,7 @@ public sealed partial class BattleEndPopup
     private static void AddDuel(BattleEndPopup it, Transform at)
     {
         var rating = Kit.Group(at, "rating", -330);
-        Kit.Sprite(rating, "league_1", 0, 0, size: 44);
+        it.leagueIcon = Kit.Sprite(rating, "league_1", 0, 0, size: 44);
         it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft);
         it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.ratingLayout = rating.gameObject.AddComponent<QvAutoHorizontalLayout>();
