@@ -108,11 +108,17 @@ public partial class Shop2ChestResultPopup : Popup
 
     private static string? FindOpenChest(ChestType? chest) => chest switch
     {
-        ChestType.Free or ChestType.RandomTiny => "chest1_open",
-        ChestType.Normal or ChestType.RandomHuge => "chest2_open",
-        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.RandomBiggest or ChestType.Duel => "chest4_open",
-        ChestType.PremiumSpecial or ChestType.RandomLarge => "chest_special_open",
-        ChestType.RandomSmall or ChestType.RandomAverage => "chest_random_open",
+        ChestType.Free => "chest1_open",
+        ChestType.Normal => "chest2_open",
+        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.Duel => "chest4_open",
+        ChestType.PremiumSpecial => "chest_special_open",
+        ChestType.RandomTiny => "chest_random_tiny_open",
+        ChestType.RandomSmall => "chest_random_small_open",
+        ChestType.RandomAverage => "chest_random_average_open",
+        ChestType.RandomLarge => "chest_random_large_open",
+        ChestType.RandomHuge => "chest_random_huge_open",
+        ChestType.RandomBig => "chest_random_big_open",
+        ChestType.RandomBiggest => "chest_random_biggest_open",
         ChestType.WarriorChest => "chest_warrior_open",
         _ => null,
     };
