@@ -34,6 +34,33 @@ public sealed partial class BattleSceneTimer
         });
     }
 
+    /// <summary>Sparks around the clock at the beginning of the player's turn.</summary>
+    [Template("Battle/TurnSparks")]
+    private static ParticleAnimation SparksTemplate() => new GameObject("TurnSparks").AddComponent<ParticleAnimation>(it =>
+    {
+        it.destroyOnStop = true;
+        it.particles =
+        [
+            it.gameObject.AddComponent<ParticleSystem>(sparks =>
+            {
+                sparks.playOnAwake = false;
+                // The clock itself grows at this moment.
+                sparks.useWorldSpace = false;
+                sparks.duration = 0.1f;
+                sparks.bursts = [new Burst(0, 32)];
+                sparks.shape = EmissionShape.Circle;
+                sparks.shapeSize = new Vector2(34);
+                sparks.startLifetime = new(0.5f, 0.9f);
+                sparks.startSize = new(5, 11);
+                sparks.startSpeed = new(50, 140);
+                sparks.startColor = Color.Hex("#FFE28A");
+                sparks.spin = new(-200, 200);
+                sparks.sizeOverLife = new Curve((0, 1), (1, 0));
+                sparks.sharedMaterial = new Material(Shader.flat);
+            }),
+        ];
+    });
+
     [Example("turn-clock")]
     private static void Show()
     {

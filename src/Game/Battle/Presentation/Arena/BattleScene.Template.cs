@@ -12,6 +12,7 @@ public sealed partial class BattleScene
             it.ui = Instantiate(Templates.Load<BattleSceneUI>("Battle/UI")!, root.transform);
             it.battleSceneTimer = Instantiate(
                 Templates.Load<BattleSceneTimer>("Battle/TurnClock")!, new Vector3(0, 336, 0), parent: root.transform);
+            it.playerParticle = Templates.Load<ParticleAnimation>("Battle/TurnSparks");
             it.creatureStackIndicationPrototype = Templates.Load("Battle/Plate");
             it.creatureHitAnimationPrototype = Templates.Load("Battle/Hit");
             it.creatureCountAnimationPrototype = Templates.Load("Battle/Count");

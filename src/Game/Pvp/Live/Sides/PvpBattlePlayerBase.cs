@@ -74,12 +74,24 @@ public abstract class PvpBattlePlayerBase : BattlePlayerBase
         clock.refreshIcon.opacity = 0;
         var isOurs = side == PlayerSide.Player;
         (clock.playerTurnIcon.opacity, clock.enemyTurnIcon.opacity) = isOurs ? (1, 0) : (0, 1);
+        if (scene.playerParticleAnim != null)
+            scene.playerParticleAnim.Stop();
+        if (isOurs && scene.playerParticle != null)
+            (scene.playerParticleAnim = AddSparks(scene.playerParticle, clock)).Play();
         for (var t = 0f; t < PopInSeconds; t += Time.unscaledDelta)
         {
             SetScale(clock, Easings.easeOutExpo(0, 1, t / PopInSeconds));
             yield return null;
         }
         SetScale(clock, 1);
+    }
+
+    private static ParticleAnimation AddSparks(ParticleAnimation prototype, BattleSceneTimer clock)
+    {
+        var sparks = Instantiate(prototype);
+        Utilities.AttachTo(sparks.transform, clock.playerTurn.transform, new Vector3(-1, 1, -1));
+        sparks.gameObject.SetActive(true);
+        return sparks;
     }
 
     private static void SetScale(BattleSceneTimer clock, float scale) => clock.transform.localScale = new Vector3(scale, scale, 1);
