@@ -100,9 +100,12 @@ public class MechanicsTests : BattleTest
         }).ToList();
         var script = Script<ItemResourcesBattleScript>(made =>
             made.lootConfig = new ItemResourcesConfiguration([new(5, 1)]) { minItems = 9, maxItems = 9 });
+        scene.scripts = [script];
         stacks.ForEach(script.InitializeCreatureStack);
         foreach (var stack in stacks)
             stack.Die(null, null, null, null, ActionDamageFlags.None);
+        Assert.True(stacks[0].Resurrect(1));
+        stacks[0].Die(null, null, null, null, ActionDamageFlags.None);
         var loot = scene.GetRewardItemResources()!;
         Assert.Equal([("iron", 1), ("iron", 1), ("iron", 1)], loot.Select(found => (found.id!, found.amount)));
     }

@@ -10,6 +10,7 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
     /// <summary>Materials that aren't assigned yet, each with the enemy slot that will carry it.</summary>
     private List<(int Slot, int Resource)>? _lootTable;
 
+    /// <summary>Materials that haven't dropped yet. A stack that resurrects itself keeps its own.</summary>
     private readonly List<(CreatureStack Stack, int Resource)> _assignedLoot = [];
 
     /// <summary>Adds the script to a new battle scene; does nothing without a loot rule.</summary>
@@ -33,7 +34,7 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
             _lootTable.RemoveAt(open);
         }
         if (assigned >= 0)
-            stack.AddEffectToList(new ItemResourceFeature(_assignedLoot[assigned].Resource));
+            stack.AddEffectToList(new ItemResourceFeature(this, _assignedLoot[assigned].Resource));
     }
 
     private static List<(int Slot, int Resource)> MakeLootTable(ItemResourcesConfiguration? rule)
@@ -58,7 +59,7 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
         return table;
     }
 
-    public sealed class ItemResourceFeature(int itemResourceIndex) : CreatureFeatureEffect
+    public sealed class ItemResourceFeature(ItemResourcesBattleScript script, int itemResourceIndex) : CreatureFeatureEffect
     {
         /// <summary>-1 after the material was dropped.</summary>
         private int _itemResourceIndex = itemResourceIndex;
@@ -77,6 +78,7 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
                 return;
             var resource = Tables.ItemResources[_itemResourceIndex];
             _itemResourceIndex = -1;
+            script._assignedLoot.RemoveAll(loot => loot.Stack == dead);
             var scene = BattleScene.current;
             scene.AddReward(new BattleReward { itemResource = new ItemResource { id = resource.Id, amount = 1 } });
             if (scene.itemResourceAnimationPrototype == null || sequence is null)
