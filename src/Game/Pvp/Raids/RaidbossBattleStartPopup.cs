@@ -51,6 +51,13 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         return popup;
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A tap outside must not close the popup: the player may have paid to skip the cooldown.
+        backgroundSprite = null;
+    }
+
     /// <summary>The popup stays hidden until it has its data.</summary>
     protected override bool CheckLoading() => !_isLoaded;
 
