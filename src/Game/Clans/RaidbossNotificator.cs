@@ -115,8 +115,8 @@ public sealed class RaidbossNotificator : Component
         _showMessage = false;
         _showResource = false;
         _showDefault = false;
-        if (DateTime.TryParse(result.String("lastRequest"), CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
+        // In local time, like the player's time after a save is loaded.
+        if (result.DateTime("lastRequest") is { Ticks: > 0 } time)
         {
             _requestTime = time;
             _showBoss = player.timeWatchingBoss < time;
