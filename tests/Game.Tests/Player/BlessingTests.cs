@@ -48,6 +48,18 @@ public class BlessingTests : PlayerTest
     }
 
     [Fact]
+    public void EnchantingStaysFasterAfterTheBlessing()
+    {
+        Bless((BlessBonusType.EnchantCooldown, 0.25f));
+        player.Step(4000, false);
+        player.gold = 300;
+        var order = (JObject)JValue.FromJson("""{"item": "WeaponBow", "slot": "gold", "cooldown": 3600, "globalCooldown": 600}""")!;
+        order["cost"] = new GameCost(GameCurrency.Gold, 300).ToJson();
+        Assert.True(player.AddExchangeOperation(new EnchantItemOperation(order)));
+        Assert.Equal((false, 450), (player.blessing.hasBlessing, player._itemsEnchantCooldown));
+    }
+
+    [Fact]
     public void AMonthOfBlessingGetsShorterFrameByFrame()
     {
         player.blessing._time = 30 * 86400;

@@ -34,7 +34,8 @@ public sealed class EnchantItemOperation : EnchantOperation
         var player = Player.current;
         if (_cost.value <= 0 || !player.Spend(_cost, "Enchant", "Apply"))
             return false;
-        var factor = 1 - player.blessing.GetBonusValue(BlessBonusType.EnchantCooldown, -1, true);
+        // The player's blessing points shorten the cooldown, even when no blessing is active.
+        var factor = 1 - player.blessing.GetBonusValue(BlessBonusType.EnchantCooldown, -1, false);
         if (_cooldown > 0)
             owned?.SetEnchant(_slot, _timeStamp, _cooldown * factor);
         if (_globalCooldown > 0 && (!player.GetItemsEnchantCooldown(out var left, out _) || _globalCooldown > left))
