@@ -40,8 +40,9 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
         yield return Show(
             FormatMessage(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
             ChestRandom.GetIconSprite(chestType.Key));
-        var opened = CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random);
-        opened.chest = ChestRandom.GetChestType(chestType.Value);
+        var opened = CommonUI.current.ShowChestResults(result, ChestResultType.Random);
+        if (opened is Shop2ChestResultPopup popup)
+            popup.chest = ChestRandom.GetChestType(chestType.Value);
         yield return Utilities.WaitForPopup(opened);
     }
 }

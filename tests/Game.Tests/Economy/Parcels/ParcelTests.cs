@@ -91,6 +91,18 @@ public class ParcelTests : SessionTest
         Assert.Equal($$"""{"gold":10,"items":[{"type":"Chest","results":[{{opened}},{{opened}}]}]}""", log.ToJson());
     }
 
+    [Fact]
+    public void ARandomChestWithManyRewardsIsShownInTwoRows()
+    {
+        List<ChestResult> rewards = [.. Enumerable.Repeat(new ChestResultGold(5), 7)];
+        player.hostBehaviour.StartCoroutine(
+            new ParcelConsumedChestRandom(new("Biggest", 7), rewards).Display(ParcelConsumedResultDisplayMode.Gift));
+        RunSeconds(1);
+        EngineObject.FindObjectOfType<RewardPopup>()!.Close();
+        RunSeconds(1);
+        Assert.NotNull(EngineObject.FindObjectOfType<Shop2ChestResultPopupExtra>());
+    }
+
     [Theory]
     [InlineData("""{"type":3,"itemId":"legend"}""")]
     [InlineData("""{"type":4,"itemId":"Nobody"}""")]
