@@ -104,7 +104,9 @@ public sealed partial class IapManager
                 }
                 LogPurchase();
                 parcelResults = checker.results;
-                End(checker.status == ParcelOrderStatus.Pending ? IapPurchaseResult.Waiting : IapPurchaseResult.Completed);
+                // A parcel that can't be opened has the status NotSaved as well.
+                var isMissing = checker is { status: ParcelOrderStatus.Pending } or { status: ParcelOrderStatus.NotSaved, results: null };
+                End(isMissing ? IapPurchaseResult.Waiting : IapPurchaseResult.Completed);
             }
             finally
             {

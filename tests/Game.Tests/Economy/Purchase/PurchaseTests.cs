@@ -60,6 +60,17 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(IapPurchaseResult.Completed, Finish(Buy()).Result);
     }
 
+    [Fact]
+    public void GoodsThatTheClientCannotGiveAreReportedAsOutstanding()
+    {
+        Begin();
+        LoadShowcase();
+        SampleReplies.Give(player.hostBehaviour, "purchase", new JObject { ["success"] = true, ["finished"] = true, ["order_id"] = "7" });
+        SampleReplies.Give(player.hostBehaviour, "getParcels", (JObject)JValue.FromJson(
+            """{"items":[{"id":7,"type":17,"itemId":"x","source":"purchase","extra":{"orderId":"7"}}]}""")!);
+        Assert.Equal(IapPurchaseResult.Waiting, Finish(Buy()).Result);
+    }
+
     /// <summary>Whichever message is lost, and wherever the game or the server ends.</summary>
     [Theory]
     [InlineData("purchase", NetworkError.LoseRequest, false)]
