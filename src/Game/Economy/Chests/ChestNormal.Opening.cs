@@ -54,14 +54,18 @@ public sealed partial class ChestNormal
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId)
     {
         var drawn = GenerateChestResult(CreatureSlots);
+        flag ??= new ValueRef<bool>();
         result = null;
-        yield return Run(GenerateRemoteChestResult(ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: () =>
-        {
-            AlertPopup.Create(Localization.GetMessage("UnitRefill.NoConnection"));
-            result = cost.value == 0 ? drawn : null;
-        }));
-        if (result is not null)
-            Grant(result, null);
+        yield return Run(GenerateRemoteChestResult(
+            ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: cost.value > 0 ? null : () =>
+            {
+                result = drawn;
+                flag.Value = true;
+            }));
+        if (result is null)
+            yield break;
+        Grant(result, null);
+        CommonUI.current.MakeChestResultPopup(result, ChestResultType.Creatures).chest = ChestType.Normal;
     }
 
     public static List<ChestResult> GenerateChestResult(int countSlots)

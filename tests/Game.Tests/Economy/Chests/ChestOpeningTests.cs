@@ -101,6 +101,16 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
+    public void AFreeChestOfAnOfferIsGivenOnceOffline()
+    {
+        Fill("[]", "no_host");
+        var flag = new ValueRef<bool>();
+        Finish(player.chestNormal.ConsumeExtraCost(new GameCost(GameCurrency.Gold, 0), false, flag, 3));
+        Assert.Equal((true, true), (flag.Value, player.chestNormal.result is { Count: > 0 }));
+        Assert.NotNull(EngineObject.FindObjectOfType<Shop2ChestResultPopup>());
+    }
+
+    [Fact]
     public void FreeChestsCanBeOpenedOffline()
     {
         Fill("[]", "no_host");
