@@ -106,6 +106,27 @@ public class OffersTests : SessionTest
         Assert.Equal([1, 2], asked);
     }
 
+    /// <summary>The bar waits until no popup is open.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOfferOpensByItselfUnlessItHasEnded(bool hasEnded)
+    {
+        answer = (_, _, request) => request.Answer((JObject)JValue.FromJson("""{"result":{"duration":100,"data":{"show":"once"}}}""")!);
+        Describe(Sale(7));
+        var offer = offers.activeOffers[0];
+        new GameObject("camera").AddComponent<Camera>();
+        var other = AlertPopup.Create("");
+        EngineObject.Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!);
+        RunSeconds(1);
+        Assert.Equal(default, offer.lastShowTimeUtc);
+        if (hasEnded)
+            offers.EndOffer(7, 0, false);
+        other.Close();
+        RunSeconds(1);
+        Assert.Equal(hasEnded, offer.lastShowTimeUtc == default);
+    }
+
     [Theory]
     [InlineData(0, "rejected")]
     [InlineData(2, "accepted")]

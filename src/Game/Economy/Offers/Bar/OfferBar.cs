@@ -103,7 +103,8 @@ public sealed class OfferBar : Component
         do
             yield return null;
         while (PopupBase.popupsCount > 0);
-        if (IsDue(offer) && !offer.isExpired)
+        // It may have ended in the meantime, for example because the player has bought it.
+        if (IsDue(offer) && visible.Contains(offer))
             offer.Present();
     }
 }
