@@ -75,10 +75,8 @@ public sealed partial class IapManager
             ExpiresOn = Clock.utcNow.AddSeconds(reply.Int("cache"));
             IsAllowed = reply.Bool("billing");
             UserId = reply.String("uid");
-            var products = new List<IapShowcaseProduct>();
-            for (var index = 0; index < reply.Int("items_count") && reply.String($"item_{index}") is { } text; index++)
-                products.Add(ReadProduct(text));
-            Products = [.. products];
+            Products = [.. Enumerable.Range(0, Math.Clamp(reply.Int("items_count"), 0, reply.Count))
+                .Select(index => reply.String($"item_{index}")).OfType<string>().Select(ReadProduct)];
         }
 
         /// <summary>
