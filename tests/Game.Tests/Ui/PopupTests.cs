@@ -47,6 +47,32 @@ public class PopupTests : GameTest
         Assert.Null(EngineObject.FindObjectOfType<AnimatedFader>());
     }
 
+    /// <summary>Loads until the player has closed its message.</summary>
+    private sealed class WaitingPopup : Popup
+    {
+        private AlertPopup? alert;
+
+        protected override void OnConfigure() => alert = AlertPopup.Create("No connection");
+
+        protected override bool CheckLoading() => alert != null;
+    }
+
+    [Fact]
+    public void TheMessageOfALoadingPopupCanBeClosed()
+    {
+        Open();
+        var loading = Popup.Spawn(Templates.Of(() => Kit.Popup<WaitingPopup>((_, at) => Kit.Panel(at, 0, 0, 300, 200))));
+        RunSeconds(Appeared);
+        var alert = EngineObject.FindObjectsOfType<AlertPopup>().MinBy(open => open.transform.position.Z)!;
+        var place = Camera.main!.WorldToScreen(alert.okButton.transform.position);
+        InputFeed.TouchDown(0, place);
+        Run(2);
+        InputFeed.TouchUp(0, place);
+        RunSeconds(2 * Appeared);
+        Assert.True(loading.isAppeared);
+        Assert.Equal(15, loading.transform.position.Z);
+    }
+
     [Theory]
     [InlineData(30, null, 20)]
     [InlineData(20, 20, 15)]

@@ -43,10 +43,15 @@ internal sealed class ProgressWatch
         }
         if (Time.unscaled < progress.Time + MaxMinutes * 60)
             return true;
-        Log.Error($"Nothing has happened for {MaxMinutes} minutes in \"{Scenes.current}\", where these wait: "
+        Log.Error($"Nothing has happened for {MaxMinutes} minutes in \"{Scenes.current}\" with the popups "
+            + string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(Describe)) + ", where these wait: "
             + string.Join(", ", Routines.all.Select(routine => routine.description)));
         return false;
     }
+
+    private static string Describe(PopupBase popup) => $"{popup.GetType().Name} at {popup.transform.position.Z}"
+        + (popup.isAppeared ? "" : " (invisible)")
+        + $" \"{string.Join(" | ", popup.GetComponentsInChildren<QvTextMesh>().Select(label => label.text))}\"";
 
     private void ReportSights()
     {

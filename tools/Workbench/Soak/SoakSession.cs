@@ -191,7 +191,8 @@ internal sealed class SoakSession(string folder, bool isShown)
         // The game may continue with the server's copy, in which an order can still be pending that was settled since.
         if (!isOpen && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))
             AddError($"The player's state after the start differs from the last save: {Goods.Compare(savedStates[^1], now)}.");
-        if (isOpen && LevelIn(now) < LevelIn(savedStates[^1]))
+        // After signing out, he may continue with an older state of the server.
+        if (isOpen && LevelIn(now) == 1 && LevelIn(savedStates[^1]) > 1)
             AddError("The player began a new game.");
         isOpen = true;
         savedStates.Add(now);

@@ -28,12 +28,22 @@ public abstract partial class Popup
     /// </summary>
     protected void SetZ(Transform transform)
     {
-        var top = _transforms.FindLast(open => open != null && open != transform);
+        var top = FindTop(transform);
         if (_autoSetZ)
-            MoveTo(transform, top != null ? Math.Min(top.position.Z - ZStep, FirstZ) : FirstZ);
+            MoveTo(transform, FindFrontZ(top));
         else if (top != null && IsTooNear(top.position.Z, transform.position.Z))
             MoveTo(top, transform.position.Z - ZStep);
     }
+
+    /// <summary>
+    /// Places a popup that still loads in front of the open ones, but behind those that appear meanwhile: it may wait until the
+    /// player has closed its own message.
+    /// </summary>
+    private static void SetLoadingZ(Transform transform) => MoveTo(transform, FindFrontZ(FindTop(transform)) + ZStep / 2);
+
+    private static Transform? FindTop(Transform except) => _transforms.FindLast(open => open != null && open != except);
+
+    private static float FindFrontZ(Transform? top) => top != null ? Math.Min(top.position.Z - ZStep, FirstZ) : FirstZ;
 
     /// <summary>In front of the popup, or behind it by less than one step.</summary>
     private static bool IsTooNear(float top, float own) =>

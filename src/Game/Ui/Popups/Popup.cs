@@ -35,6 +35,7 @@ public abstract partial class Popup : PopupBase
         var popup = Instantiate(template, Vector3.Zero);
         popup._autoSetZ = true;
         popup.gameObject.SetActive(true);
+        SetLoadingZ(popup.transform);
         return popup;
     }
 
