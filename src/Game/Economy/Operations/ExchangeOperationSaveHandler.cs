@@ -1,13 +1,16 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Tells a screen what the server thinks of its operation. It hears of one save, the next that ends, while the operation is
+/// Tells a screen what the server thinks of its operation. It hears of one save, the next that begins, while the operation is
 /// still pending:
 /// <code>SaveManager.OnStatusChanged += new SaveResultHandler(operation).StatusChangedHandler;</code>
 /// </summary>
 public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
 {
     protected readonly ExchangeOperation _exchangeOperation = operation;
+
+    /// <summary>The last save that was reported, which happens at its beginning and at its end.</summary>
+    private RemoteRequestSecure? _reported;
 
     /// <summary>The save has failed.</summary>
     protected virtual void OnRequestFailure(RemoteRequestSecure request) { }
@@ -18,8 +21,12 @@ public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
 
     public void StatusChangedHandler(RemoteRequestSecure request)
     {
-        if (request.status == RemoteRequestStatus.Working)
+        // A save that was already running when the operation was paid doesn't contain it, and is only reported once.
+        if (_reported != request)
+        {
+            _reported = request;
             return;
+        }
         SaveManager.OnStatusChanged -= StatusChangedHandler;
         try
         {

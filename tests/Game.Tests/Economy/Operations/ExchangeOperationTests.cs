@@ -76,6 +76,21 @@ public class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
+    public void AnOperationThatWasPaidDuringASaveIsConfirmedByTheNextOne()
+    {
+        PendingCall? running = null;
+        answer = (_, _, request) => running = request;
+        player.Save(true);
+        SaveManager.Save(player, false);
+        Assert.True(HeadlessHost.RunUntil(() => running is not null, 100));
+        var handler = Buy(7);
+        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "diamonds": 5}]}""");
+        running!.Answer(new JObject { ["result"] = new JObject() });
+        Save();
+        Assert.Equal(["confirmed True"], handler.heard);
+    }
+
+    [Fact]
     public void ARefusedOperationIsRolledBack()
     {
         var refused = Buy(7);
