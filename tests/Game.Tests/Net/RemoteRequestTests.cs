@@ -93,6 +93,17 @@ public class RemoteRequestTests : GameTest
         Assert.Equal((code, rating, 1), (request.error?.code, Player.current.cache.rating, hosts.asked.Count));
     }
 
+    [Fact]
+    public void AnExceptionWhileTheStatusIsAppliedDoesNotSendTheRequestAgain()
+    {
+        hosts.answer = _ => Json("""{"status": {"rating": 7}, "result": {}}""");
+        Player.current.onRemoteStatusChanged.AddListener(_ => throw new InvalidOperationException("broken"));
+        var request = Remote.Ping();
+        Run(5);
+        Assert.Equal((RemoteRequestStatus.Error, 1), (request.status, hosts.asked.Count));
+        Assert.Contains("broken", TakeErrors(), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("not_authenticated", false, false, false)]
     [InlineData("deleted", false, false, true)]

@@ -182,9 +182,12 @@ public class RemoteRequest : IDisposable, IWaitable
             else
                 success = reply.Object("result");
         }
-        catch (InvalidCastException exception)
+        catch (Exception exception)
         {
-            Log.Warning($"The server's reply to \"{action}\" can't be used: {exception.Message}");
+            if (exception is InvalidCastException)
+                Log.Warning($"The server's reply to \"{action}\" can't be used: {exception.Message}");
+            else
+                Log.Exception(exception);
             failure = new RemoteError("invalid_response", "type");
         }
         End(success, failure);
