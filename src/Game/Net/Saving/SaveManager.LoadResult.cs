@@ -145,7 +145,7 @@ public sealed partial class SaveManager
     }
 
     /// <summary>Wraps the result of the storage.</summary>
-    private sealed class StorageResult(SaveStorageWriteResult result) : ISaveManagerResult
+    private sealed class CompletableOperationResult(SaveStorageWriteResult result) : ISaveManagerResult
     {
         public bool IsCompleted => result.IsCompleted;
         public bool IsSuccessful => result.IsSuccess;

@@ -79,11 +79,11 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         return result;
     }
 
-    public static ISaveManagerResult SaveCache(Player player) => new StorageResult(current.WriteCache(player.cache.ToJson()));
+    public static ISaveManagerResult SaveCache(Player player) => new CompletableOperationResult(current.WriteCache(player.cache.ToJson()));
 
-    public static ISaveManagerResult Delete(Player player) => new StorageResult(current.fileStorage.Delete(saveFile));
+    public static ISaveManagerResult Delete(Player player) => new CompletableOperationResult(current.fileStorage.Delete(saveFile));
 
-    public static ISaveManagerResult DeleteCache(Player player) => new StorageResult(current.fileStorage.Delete(cacheFile));
+    public static ISaveManagerResult DeleteCache(Player player) => new CompletableOperationResult(current.fileStorage.Delete(cacheFile));
 
     protected override void DoAwake() => fileStorage = new FileStorage(App.saveFolder);
 
