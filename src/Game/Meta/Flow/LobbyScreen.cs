@@ -156,8 +156,8 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         if (!player.isOnline || !isGuest || _isProcessing)
             return;
         if (sJoinGroup)
-            StartCoroutine(WaitForOperation(
-                RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).Authenticate(this, RegType.Register)));
+            // Signing in instead would replace the guest's game.
+            StartCoroutine(WaitForOperation(RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).Register(this)));
         else if (sOfferRegistration)
             SelectRegType(RegType.Register);
         sJoinGroup = false;

@@ -49,6 +49,16 @@ public sealed class SocialProviderTests : OnlineTest
         Assert.Equal((gold, id), (player.gold, player.cache.registerType));
     }
 
+    [Fact]
+    public void AGuestWhoJoinsTheCommunityKeepsHisGame()
+    {
+        var gold = BeginWith(777);
+        LobbyScreen.sJoinGroup = true;
+        Scenes.Load("lobby");
+        RunSeconds(12);
+        Assert.Equal((Vk, gold, "main"), (player.cache.registerType, player.gold, Scenes.current));
+    }
+
     [Theory]
     [InlineData(Vk, "a guess", true)]
     [InlineData(Fb, "a guess", true)]
