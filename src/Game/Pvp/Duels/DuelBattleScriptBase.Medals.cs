@@ -35,14 +35,14 @@ public abstract partial class DuelBattleScriptBase
     }
 
     /// <summary>Notifies the script of the stack's death. It has no effect on the battle.</summary>
-    private sealed class DuelMedalFeature(DuelBattleScriptBase script) : CreatureFeatureEffect
+    private sealed class DuelMedalFeature(DuelBattleScriptBase _duelBattleScript) : CreatureFeatureEffect
     {
         public override void OnDeath(
             CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
             out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
         {
             preventAfterDeath = false;
-            afterDeath = dead => script.Drop(dead, sequence);
+            afterDeath = dead => _duelBattleScript.Drop(dead, sequence);
         }
     }
 }

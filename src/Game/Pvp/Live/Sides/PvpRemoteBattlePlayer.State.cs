@@ -5,7 +5,7 @@ namespace Hexbanner;
 public sealed partial class PvpRemoteBattlePlayer
 {
     /// <summary>Executes the decisions of another device. When its player has left, the AI decides, the same on all devices.</summary>
-    public sealed class State(PvpRemoteBattlePlayer side, NetworkConnection connection, AILogicState fallback)
+    public sealed class State(PvpRemoteBattlePlayer side, NetworkConnection connection, AILogicState _fallbackState)
         : BattleStateBase, INetworkEventFilter
     {
         /// <summary>A decision, or an immediate command that precedes it.</summary>
@@ -201,8 +201,8 @@ public sealed partial class PvpRemoteBattlePlayer
             }
             var takesOver = !_isLedByAI;
             _isLedByAI = true;
-            fallback.scene = scene;
-            yield return fallback.Logic(takesOver);
+            _fallbackState.scene = scene;
+            yield return _fallbackState.Logic(takesOver);
         }
 
         /// <summary>Shows or hides the health bars. The player can switch them at any time.</summary>
