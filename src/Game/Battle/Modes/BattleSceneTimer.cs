@@ -45,6 +45,9 @@ public sealed partial class BattleSceneTimer : Component
 
     public bool isShown => playerTurn.opacityController is not { opacity: 0 };
 
+    /// <summary>The seconds that the acting side has left.</summary>
+    public float timeLeft => isPlayer ? playerTimer : enemyTimer;
+
     /// <summary>True when the player's time has run out.</summary>
     public bool isOver => isShown && playerTimer <= 0;
 
@@ -90,7 +93,7 @@ public sealed partial class BattleSceneTimer : Component
         while ((isPlayer && playerTimer > 0) || enemyTimer > 0)
         {
             HideRefreshIcon();
-            ShowSeconds(isPlayer ? playerTimer : enemyTimer);
+            ShowSeconds(timeLeft);
             if (isPlayer)
                 playerTimer -= Time.unscaledDelta;
             else

@@ -41,11 +41,13 @@ public class LiveBattleTests : GameTest
     private void Begin(JObject session, bool isPlayed = false)
     {
         session["random"] = 7;
-        battle = new PvpBattleConfiguration(new NetworkConnection(peer.socket, false).Connect(), session);
+        battle = PvpBattleConfiguration.CreateConfiguration(
+            new NetworkConnection(peer.socket, false).Connect(), session, 1, EventType.Unknown);
         if (!isPlayed)
             battle.substitute = AILogicState.instance;
         BattleConfiguration.Await(battle);
-        Scenes.Load("simulation");
+        // Only arenas with a HUD have a turn clock.
+        Scenes.Load(session.ContainsKey("turnTime") ? battle.scene : "simulation");
         Run(3);
         peer.Say("""{"c":"ready"}""");
         Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer is PvpRemoteBattlePlayer, 3000));
@@ -100,6 +102,32 @@ public class LiveBattleTests : GameTest
         var check = Heard("check").Last();
         // Each batch repeats all commands, because the test doesn't acknowledge them.
         Assert.Equal((Heard(null).Max(batch => batch.Count), 1), (check.Int("sent"), check.Int("taken")));
+    }
+
+    /// <summary>The partner's time counts, whatever the enemies have left.</summary>
+    [Fact]
+    public void APartnerWhoseTimeIsOverIsReported()
+    {
+        Begin(new JObject
+        {
+            ["teamDuel"] = true,
+            ["turnTime"] = new JObject { ["initial"] = 9 },
+            ["players"] = new JArray
+            {
+                Describe(1, "Footman:5"), Describe(2, "Wulf:5"), Describe(3, "Footman:5"), Describe(4, "Footman:5"),
+            },
+            ["allyIndex"] = 1,
+            ["enemyIndex0"] = 2,
+            ["enemyIndex1"] = 3,
+        });
+        Assert.Equal(PlayerSide.Ally, scene.currentPlayer!.side);
+        scene.battleSceneTimer!.enemyTimer = 99;
+        RunSeconds(9);
+        Assert.DoesNotContain(peer.heard, IsCheck);
+        RunSeconds(9);
+        Assert.Contains(peer.heard, IsCheck);
+
+        static bool IsCheck(string message) => message.Contains("\"check\"", StringComparison.Ordinal);
     }
 
     [Fact]

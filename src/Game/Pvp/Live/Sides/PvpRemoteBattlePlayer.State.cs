@@ -154,7 +154,7 @@ public sealed partial class PvpRemoteBattlePlayer
                         AskForOtherDevice();
                     }
                 }
-                else if (clock == null || clock.enemyTimer <= 0)
+                else if (clock is not { isShown: true, timeLeft: > 0 })
                     untilCheck = config.primaryCheckTimeout;
                 yield return null;
             }
