@@ -192,4 +192,17 @@ public class OfferKindTests : SessionTest
         Buy(iron);
         Assert.Equal((90, 1, false), (player.gold, iron.amountBuy, done.Value));
     }
+
+    [Theory]
+    [InlineData("premium", true)]
+    [InlineData("legend", false)]    // It has no usual price to which a discount could apply.
+    public void AGoodWithoutAPriceIsNotOfferedForFree(string chest, bool isSold)
+    {
+        LoadPart($$$""" "itemType":"chest","itemData":{"id":"{{{chest}}}"} """, """ "priceType":"DiamondDiscountPrice","priceValue":20 """);
+        new GameObject("camera").AddComponent<Camera>();
+        offers.activeOffers.OfType<ComplexBundleOffer>().Single().Present();
+        RunSeconds(1);
+        var button = EngineObject.FindObjectOfType<ComplexBundleOfferPopupSlot>()!.buyButton;
+        Assert.Equal((isSold, isSold ? "" : Localization.GetMessage("BundleOfferPopup.Unavailable")), (button.IsEnabled, button.text));
+    }
 }

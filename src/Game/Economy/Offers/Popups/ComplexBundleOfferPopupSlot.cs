@@ -35,6 +35,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private bool isWaitingForPrice => isForMoney && !_isPriceLoaded;
 
+    /// <summary>A discount on something that has no usual price.</summary>
+    private bool isWithoutPrice => !isForMoney && !good.openOnly && offer.GetGameCost() is null;
+
     /// <summary>It costs money, and the server hasn't told how often it was bought.</summary>
     public bool isBlocked { get; private set; }
 
@@ -105,7 +108,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
         buyButton.look = good is { isAvailableBuy: true, openOnly: false } ? ButtonLook.Go : ButtonLook.Info;
-        buyButton.IsEnabled = !soldOut && !isBlocked && !isWaitingForPrice && (good.isAvailableBuy || good.enabledUnavailableButton);
+        buyButton.IsEnabled = !soldOut && !isBlocked && !isWaitingForPrice && !isWithoutPrice
+            && (good.isAvailableBuy || good.enabledUnavailableButton);
     }
 
     private string GetState()
@@ -116,7 +120,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             return good.unavailableText;
         if (good.openOnly)
             return Localization.GetMessage("ComplexBundleOfferPopupSlot.Look");
-        if (!isForMoney)
+        if (!isForMoney && !isWithoutPrice)
             return Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2");
         if (isWaitingForPrice)
             return Localization.GetMessage("BundleOfferPopup.Price");
