@@ -19,9 +19,11 @@ public class PlayerCacheTests : GameTest
             (4, 10f, false, 5),
             (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
 
-        cache.StatusFromJson(Json("""{"vars": {"unitRefillSlotsCount": 8, "FreeChestResDropStartLevel": 9}}"""), update: true);
+        cache.StatusFromJson(Json("""{"vars": {"unitRefillSlotsCount": 8, "FreeChestResDropStartLevel": 9, "itemsMulticraftMode": -1}}"""), update: true);
         cache.StatusFromJson(Json("""{"rating": 5}"""), update: true);
-        Assert.Equal((10f, 8, 9), (vars.aiBattleGoldFactor, vars.unitRefillSlotsCount, vars.freeChestResDropStartLevel));
+        Assert.Equal(
+            (10f, 8, 9, -1),
+            (vars.aiBattleGoldFactor, vars.unitRefillSlotsCount, vars.freeChestResDropStartLevel, vars.itemsMulticraftMode));
 
         cache.StatusFromJson(new JObject(), update: false);
         Assert.Equal((0.5f, 5, 6), (vars.aiBattleGoldFactor, vars.unitRefillSlotsCount, vars.freeChestResDropStartLevel));

@@ -18,7 +18,7 @@ public sealed partial class PlayerCacheVars
     // Items, crafting and forge.
     public JArray? itemsMulticraft => Array();
     public int itemsMulticraftSwitch => Int(1);
-    public int itemsMulticraftMode => Int(1);
+    public int itemsMulticraftMode => Mode(1);
     public int grindStoneExtraCost => Int(50);
     public bool useGrindStones => Bool();
     public float grindStoneRefundPercent => Float(0.3f);
@@ -37,7 +37,7 @@ public sealed partial class PlayerCacheVars
     public bool allowExternalParams => Bool(true);
     public bool forceShopRedirect => Bool();
     public JArray? externalShopPlatforms => Array();
-    public int externalShopIngameStatus => Int();
+    public int externalShopIngameStatus => Mode();
     public bool ignoreShopInfo => Bool();
     public bool showOfferPromo => Bool();
     public bool presentForBundle => Bool();

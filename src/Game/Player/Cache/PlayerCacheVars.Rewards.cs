@@ -8,7 +8,7 @@ public sealed partial class PlayerCacheVars
     public bool patrolPointsOnlineOnly => Bool(true);
     public float patrolPointsForLeadership => Float(0.01f);
     public int battlepassMinLevel => Int(7);
-    public int battlepassPremiumAccess => Int();
+    public int battlepassPremiumAccess => Mode();
     public bool battlepassAvailable => Bool(true);
     public int battlepassExtraPointsAvailable => Int(300);
     public float taskDiamondCostTimeFactor => Float(10);

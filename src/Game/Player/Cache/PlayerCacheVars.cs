@@ -16,8 +16,11 @@ public sealed partial class PlayerCacheVars
     public JObject? Object(string key) => raw.Value(key) as JObject;
 
     // The key of a variable is the name of its property, unless another is given. Negative values read as the default.
-    private int Int(int missing = 0, [CallerMemberName] string key = "") =>
-        Number(key) is { } value && value.ToDouble() is >= 0 and <= int.MaxValue ? value.ToInt() : missing;
+    private int Int(int missing = 0, [CallerMemberName] string key = "") => Mode(missing, key) is >= 0 and var value ? value : missing;
+
+    /// <summary>A choice between numbered modes. Any other number, such as -1, switches the feature off.</summary>
+    private int Mode(int missing = 0, [CallerMemberName] string key = "") =>
+        Number(key) is { } value && value.ToDouble() is >= int.MinValue and <= int.MaxValue ? value.ToInt() : missing;
 
     private float Float(float missing = 0, [CallerMemberName] string key = "") =>
         Number(key)?.ToFloat() is >= 0 and < float.PositiveInfinity and var number ? number : missing;
