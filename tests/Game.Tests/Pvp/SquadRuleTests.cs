@@ -4,11 +4,11 @@ namespace Hexbanner.Tests;
 public class SquadRuleTests : GameTest
 {
     [Theory]
-    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "Three stacks: Knights")]
-    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "Three stacks: Knights")]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "Three or more: Knights")]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "Three or more: Knights")]
     // One condition of a rule is enough.
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}, "level": {"min": 4, "max": 5, "count": 5}}]""",
-        "Archer Monk Footman", true, "Three stacks: Knights and five stacks: 4–5 stars")]
+        "Archer Monk Footman", true, "Three or more: Knights and five stacks: 4–5 stars")]
     [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
         "Archer Monk", true, "Two stacks: Mages or\none stack: 1 star")]
     // Only animals are beasts, unlike other creatures without a gender.
