@@ -51,7 +51,7 @@ public abstract class ChestResultCurrency(string id, string icon, int amount) : 
     public override void ConfigureSprite(QvSprite sprite, ClipController? clip) =>
         Show(sprite, CommonUI.current.commonUIBundle, icon, Height);
 
-    public override string GetComment() => "+" + amount;
+    public override string GetComment() => "+" + Tables.FormatAmount(amount);
 }
 
 public sealed class ChestResultGold(int amount) : ChestResultCurrency("gold", "coin", amount)

@@ -6,7 +6,7 @@ public abstract class AmountGood : LocalGood
     protected int _amount;
 
     public override bool hasHint => false;
-    public override string countText => _amount.ToString();
+    public override string countText => Tables.FormatAmount(_amount);
 
     public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
     {
