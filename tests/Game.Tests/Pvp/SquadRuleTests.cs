@@ -10,11 +10,11 @@ public class SquadRuleTests : GameTest
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}, "level": {"min": 4, "max": 5, "count": 5}}]""",
         "Archer Monk Footman", true, "Three or more: Knights and five stacks: 4–5 stars")]
     [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
-        "Archer Monk", true, "Two stacks: Mages or\none stack: 1 star")]
+        "Archer Monk", true, "Two or more: Mages or\none or more: 1 star")]
     // Only animals are beasts, unlike other creatures without a gender.
-    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "Two stacks: Beasts")]
-    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "One stack: Beasts")]
-    [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "One stack: Women")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "Two or more: Beasts")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "One or more: Beasts")]
+    [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "One or more: Women")]
     // Unknown rules of a later version.
     [InlineData("""[{"faction": {"faction": "dragons", "count": 1}}, {"mood": {"count": 1}}, {"level": {"max": 5}}]""", "Archer", false, "")]
     [InlineData("[]", "Archer", false, "")]
