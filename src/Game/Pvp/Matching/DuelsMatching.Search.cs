@@ -7,27 +7,37 @@ public partial class DuelsMatching
 {
     private const ushort UsualClosure = 1000;
 
+    /// <summary>The server's reply to the search.</summary>
+    /// <param name="endpoint">The address of the realtime server; null or empty without a live match.</param>
+    /// <param name="wait">Seconds until a recorded army is fought when there is no live match.</param>
+    /// <param name="timeout">Seconds to wait for others after the registration.</param>
+    private readonly record struct Reply(string? endpoint, string? registration, float wait, float timeout, bool canReconnect)
+    {
+        public static Reply Read(JObject? result) => new(
+            result.String("endpoint"), result.String("registration"), result.Float("wait"),
+            result.Float("timeout", float.MaxValue), result.Bool("reconnectionAvailable"));
+    }
+
     private IEnumerator Search()
     {
         State = DuelsMatchingState.RequestingDuels;
-        JObject reply;
+        var reply = default(Reply);
         using (var request = SendRequest())
         {
             yield return request;
             Error = request.error?.code;
             Try(() => ReadEnemy(request));
-            if (request.status != RemoteRequestStatus.OK || State == DuelsMatchingState.Disposed)
+            if (request.status != RemoteRequestStatus.OK || State == DuelsMatchingState.Disposed
+                || !Try(() => reply = Reply.Read(request.result)))
             {
                 IsCompleted = true;
                 yield break;
             }
-            reply = request.result ?? new JObject();
         }
-        var (endpoint, registration) = (reply.String("endpoint"), reply.String("registration"));
-        if (string.IsNullOrEmpty(endpoint) || string.IsNullOrEmpty(registration))
-            yield return WaitOffline(reply.Float("wait"));
+        if (string.IsNullOrEmpty(reply.endpoint) || string.IsNullOrEmpty(reply.registration))
+            yield return WaitOffline(reply.wait);
         else
-            yield return Register(endpoint, registration, reply);
+            yield return Register(reply);
     }
 
     private RemoteRequestSecure SendRequest()
@@ -72,10 +82,9 @@ public partial class DuelsMatching
         IsCompleted = true;
     }
 
-    private IEnumerator Register(string endpoint, string registration, JObject reply)
+    private IEnumerator Register(Reply reply)
     {
-        var canReconnect = reply.Bool("reconnectionAvailable");
-        _connection = new NetworkConnection(WebSocketConnection.Make(endpoint), canReconnect);
+        _connection = new NetworkConnection(WebSocketConnection.Make(reply.endpoint!), reply.canReconnect);
         State = DuelsMatchingState.Connecting;
         _connection.Connect();
         while (_connection is { keepWaiting: true })
@@ -88,10 +97,10 @@ public partial class DuelsMatching
             yield break;
         }
         State = DuelsMatchingState.Registering;
-        var register = new JObject { ["c"] = "register", ["token"] = registration };
+        var register = new JObject { ["c"] = "register", ["token"] = reply.registration };
         if (DevToolsScreen.devPvpModeEnabled)
             register["devMode"] = true;
-        (register["trimLeadership"], register["reconnectionAvailable"]) = (_trimLeadership, canReconnect);
+        (register["trimLeadership"], register["reconnectionAvailable"]) = (_trimLeadership, reply.canReconnect);
         Send(register);
         while (_connection is { keepWaiting: true })
             yield return null;
@@ -103,7 +112,7 @@ public partial class DuelsMatching
             yield break;
         }
         State = DuelsMatchingState.Waiting;
-        yield return WaitForOthers(reply.Float("timeout", float.MaxValue));
+        yield return WaitForOthers(reply.timeout);
     }
 
     private IEnumerator WaitForOthers(float seconds)
