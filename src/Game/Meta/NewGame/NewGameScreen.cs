@@ -71,6 +71,8 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
                 yield break;
             }
             player.cache.remoteToken = request.result.String("token");
+            // Written at once: the server sends the token only here, and registering can take long.
+            SaveManager.SaveCache(player);
         }
         PlatformExtrasManager.TrackNewGame();
         var binding = RegisterProvider.GetRegisterProvider(s_idProvider, false).NewGame(this);

@@ -56,6 +56,23 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.Equal(gold, player.gold);
     }
 
+    /// <summary>The e-mail address was taken during the tutorial, so the player stays a guest, whom only his token signs in.</summary>
+    [Fact]
+    public void ANewGameKeepsItsTokenIfItIsKilledWhileARefusedRegistrationIsShown()
+    {
+        Configure();
+        NewGameScreen.s_idProvider = RegisterProvider.Email;
+        Scenes.Load("new_game");
+        RunSeconds(2);
+        Click(EngineObject.FindObjectOfType<NewGameScreen>()!.knightsButton);
+        Assert.Equal(Localization.GetMessage("EmailRegisterProvider.CantRegister"), WaitFor<AlertPopup>().message);
+        var token = player.cache.remoteToken;
+        Kill();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+        Assert.Equal(token, player.cache.remoteToken);
+        Assert.NotNull(token);
+    }
+
     [Fact]
     public void TheFirstDeviceShowsAMessageWhenASecondOneEndsItsSession()
     {
