@@ -53,8 +53,11 @@ public class LiveBattleTests : GameTest
         Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer is PvpRemoteBattlePlayer, 3000));
     }
 
-    private void BeginUsual() =>
-        Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:5"), Describe(2, "Archer:40,Footman:40") } });
+    private void BeginUsual(int? cooldown = null) => Begin(new JObject
+    {
+        ["players"] = new JArray { Describe(1, "Footman:5"), Describe(2, "Archer:40,Footman:40") },
+        ["cooldown"] = cooldown,
+    });
 
     [Theory]
     [InlineData("""{"c":"ad","p":1,"t":2,"tx":99,"ty":-5}""")]
@@ -102,6 +105,20 @@ public class LiveBattleTests : GameTest
         var check = Heard("check").Last();
         // Each batch repeats all commands, because the test doesn't acknowledge them.
         Assert.Equal((Heard(null).Max(batch => batch.Count), 1), (check.Int("sent"), check.Int("taken")));
+    }
+
+    [Theory]
+    [InlineData(900, 300)]
+    [InlineData(120, 120)]
+    public void ALongBattleOnlyShortensTheCooldownOfTheNextDuel(int cooldown, int atMost)
+    {
+        player.chestDuels.ConsumeDuel(cooldown);
+        BeginUsual(cooldown);
+        for (var i = 0; i < 9; i++)
+            peer.Say("""{"c":"ad","p":1,"t":4}""");
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentRound == 3, 3000));
+        RunSeconds(1);
+        Assert.InRange(player.chestDuels.secondsToDuel, atMost - 60, atMost);
     }
 
     /// <summary>The partner's time counts, whatever the enemies have left.</summary>

@@ -19,7 +19,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
     /// <summary>The server's "result" message has arrived.</summary>
     private bool _hasResult;
 
-    /// <summary>The cooldown of the next duel was reset, because this battle has lasted long enough.</summary>
+    /// <summary>The cooldown of the next duel was reduced to the usual one, because this battle has lasted long enough.</summary>
     private bool _cooldownRestored;
 
     public INetworkEventFilter Setup(
@@ -98,7 +98,9 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         if (config.resetLateCooldown && !_cooldownRestored && BattleScene.current.currentRound >= config.escapeRound)
         {
             _cooldownRestored = true;
-            Player.current.chestDuels.RestoreCooldownDuel(config.cooldown, null);
+            // One that is shorter than usual would get longer.
+            if (config.cooldown > ChestDuels.DuelCooldown)
+                Player.current.chestDuels.RestoreCooldownDuel(config.cooldown, null);
         }
         return base.StartNewTurn();
     }
