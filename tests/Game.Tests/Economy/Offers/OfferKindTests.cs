@@ -125,6 +125,14 @@ public class OfferKindTests : SessionTest
         Assert.Equal(2000, chest.goldCost);
     }
 
+    [Fact]
+    public void AWonCreatureResetsTheAttemptsEvenAfterItsPopupHasClosed()
+    {
+        var chest = (CreatureChestOffer)Load(Chest + ""","maxAmount":5,"primaryProbability":1,"attempts":3""")!;
+        new CreatureChestOperation(1, chest, new(GameCurrency.Diamonds, 100), 1).Consume(new JObject { ["success"] = true });
+        Assert.Equal(0, chest.attempts);
+    }
+
     [Theory]
     [InlineData(""" "itemType":"gold","itemData":{"amount":5} """, """ "priceType":"GoldPrice","priceValue":100,"priceValueIncrement":-30 """, "100 70 40 30 30")]
     [InlineData(""" "itemType":"gold","itemData":{"amount":5} """, """ "priceType":"DiamondPrice","priceValue":7,"priceValueIncrement":-10 """, "7 3 3 3 3")]

@@ -48,6 +48,9 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
                 var amount = isOwned ? player.GetRandomValue(Player.NumSeedChests, _minAmount, _maxAmount) : _amount;
                 results.Add(new ChestResultUnitSimple(_creature, amount, isPrize: true));
             }
+            // The popup may have closed, or the game restarted, since the purchase.
+            if (player.offers.activeOffers.FirstOrDefault(offer => offer.id == _serverId) is CreatureChestOffer sold)
+                sold.attempts = 0;
             player.onSuccessfulCreatureChest.Fire();
         }
         Chest.ApplyChestResult(results);

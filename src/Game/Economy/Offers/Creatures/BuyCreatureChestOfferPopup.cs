@@ -33,11 +33,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
         diamondBuyButton.Tap = _ => Ask(offer, _diamondPrice);
         goldBuyButton.Tap = _ => Ask(offer, _goldPrice);
         figure.Show(offer.creature);
-        this.Listen(player.onSuccessfulCreatureChest, () =>
-        {
-            offer.attempts = 0;
-            Refresh(offer);
-        });
+        this.Listen(player.onSuccessfulCreatureChest, () => Refresh(offer));
         Refresh(offer);
     }
 
