@@ -126,6 +126,15 @@ public class OfferKindTests : SessionTest
     }
 
     [Fact]
+    public void APartEndsWithItsBundle()
+    {
+        var part = LoadPart(""" "itemType":"gold","itemData":{"amount":5} """, """ "priceType":"GoldPrice","priceValue":10 """);
+        Assert.False(part.isExpired);
+        offers.EndOffer(part.parentId, 1, accepted: true);
+        Assert.True(part.isExpired);
+    }
+
+    [Fact]
     public void AWonCreatureResetsTheAttemptsEvenAfterItsPopupHasClosed()
     {
         var chest = (CreatureChestOffer)Load(Chest + ""","maxAmount":5,"primaryProbability":1,"attempts":3""")!;

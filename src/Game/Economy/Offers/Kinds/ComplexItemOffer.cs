@@ -35,10 +35,10 @@ public sealed class ComplexItemOffer : Offer
     public int maxAmount;
 
     private string? _typeId;
-    private Offer? _parentOffer;
 
-    public override double? secondsLeft =>
-        (_parentOffer ??= Player.current.offers.activeOffers.FirstOrDefault(offer => offer.id == parentId))?.secondsLeft ?? 0;
+    private Offer? _parentOffer => Player.current.offers.activeOffers.FirstOrDefault(offer => offer.id == parentId);
+
+    public override double? secondsLeft => _parentOffer?.secondsLeft ?? 0;
 
     public override bool isExpired => secondsLeft <= 0;
 
