@@ -11,7 +11,7 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
 
     /// <summary>The first two against the others.</summary>
     public static Match Teams2x2(GameServer server, string mode) =>
-        new(mode, new JObject { ["teamDuel"] = true }.AppendExtra(server.Rules["match"].Object("session"))!, 0, 0, 1, 1)
+        new(mode, ExtendRules(server.Rules["match"].Object("session")!, "teamDuel"), 0, 0, 1, 1)
         {
             ForSeat = static index => new()
             {
@@ -23,10 +23,23 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
 
     /// <summary>Two against a boss, which has the third seat.</summary>
     public static Match Raid(GameServer server, string mode) =>
-        new(mode, server.Rules["match"].Object("session")!, 0, 0, 1) { IsFinishedAlone = true };
+        new(mode, ExtendRules(server.Rules["match"].Object("session")!), 0, 0, 1) { IsFinishedAlone = true };
 
     /// <summary>The same as a friendly battle among clan members, without rating or gold.</summary>
-    public Match AsFriendly() => this with { Session = new JObject { ["clanDuel"] = true }.AppendExtra(Session)! };
+    public Match AsFriendly() => this with { Session = ExtendRules(Session, "clanDuel") };
+
+    /// <summary>
+    /// The rules for a battle that isn't a duel, with flags that are set to true. It has no influence on the cooldown of duels, and a
+    /// player who leaves isn't threatened with one.
+    /// </summary>
+    private static JObject ExtendRules(JObject usual, params ReadOnlySpan<string> flags)
+    {
+        var rules = new JObject().AppendExtra(usual)!;
+        rules.Remove("cooldown");
+        foreach (var flag in flags)
+            rules[flag] = true;
+        return rules;
+    }
 
     /// <summary>
     /// Whether a player who has lost the connection can still win: his device reports the result. Otherwise he has lost.

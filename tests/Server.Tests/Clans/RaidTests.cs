@@ -49,6 +49,8 @@ public class RaidTests : MatchTest
         Assert.Equal((0, 1, "cancel"), (host[^1].Int("index", -1), session.Int("index", -1), late[^1].String("c")));
         Assert.Equal(guard.ToJson(), session.Array("players")![2].Array("army")!.Select(unit => unit.Value("id")).ToJArray().ToJson());
         Assert.Equal(3, session.Object("reward").Object("params").Int("escapeRound"));
+        // The cooldown of duels isn't that of raids.
+        Assert.True(session.IsNull("cooldown"));
         Assert.True(Invitation(clan[2])!.Bool("battleStart"));
 
         End(clan[0], win: true);
