@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbanner;
 
 /// <summary>An invitation to help a member against a raid boss or in a campaign battle, and later its result.</summary>
@@ -21,7 +23,8 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
         if (isUnknown)
             return;
         _playerArmy = [.. ReadNames(message.Array("pArmy")).Take(MaxShown)];
-        _authorLevel = message.Int("level");
+        // A number or a text.
+        _authorLevel = int.TryParse(message.String("level"), CultureInfo.InvariantCulture, out var level) ? level : 0;
         _isStoryBattle = message.Bool("isStoryBattle");
         _complexity = (BossComplexity)message.Int("complexity");
         _connectionMinLevel = bossConfig.Object(_complexity.ToString().ToLowerInvariant()).Int("connectionMinLevel");

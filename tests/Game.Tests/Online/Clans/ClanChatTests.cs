@@ -117,13 +117,14 @@ public class ClanChatTests : OnlineTest
                 {"id": 1003, "type": 3, "mode": 1, "body": "{"},
                 {"id": 1004, "type": 2, "resourceId": "iron", "isSelf": true, "totalAmount": 10},
                 {"id": 1005, "type": 0, "author": "A", "body": "last", "role": 77},
+                {"id": 1007, "type": 4, "author": "A", "level": "12", "army": ["Ogre"]},
                 {"id": -1, "type": 0, "author": "A", "body": "never"}, {"id": 1006, "type": 9, "body": "never"}, 5
             ]}
             """)!);
         RunSeconds(1);
-        Assert.Equal([1004, 1005, 1002, 1000], chat.messages.Where(message => message.id >= 1000).Select(message => message.id));
+        Assert.Equal([1004, 1007, 1005, 1002, 1000], chat.messages.Where(message => message.id >= 1000).Select(message => message.id));
         Assert.False(chat.messages.First(message => message.id == 1002).isVisible);
-        Assert.Equal(count + 4, chat.messages.Count);
+        Assert.Equal(count + 5, chat.messages.Count);
         Assert.Equal(1005, player.lastReadTextMessageId);
         Assert.Contains("JsonException", TakeErrors());
     }
