@@ -1,7 +1,22 @@
+using Hexbanner.Workbench;
+
 namespace Hexbanner.Tests;
 
 public class MatchingTests : SessionTest
 {
+    private static DuelsMatching Search()
+    {
+        var search = new DuelsMatching(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false);
+        search.Connect();
+        return search;
+    }
+
+    public override void Dispose()
+    {
+        WebSocketConnection.Use(null);
+        base.Dispose();
+    }
+
     /// <summary>The popup of a search that never ends could only be left by closing the game.</summary>
     [Theory]
     [InlineData("""{"wait": {}}""")]
@@ -10,9 +25,20 @@ public class MatchingTests : SessionTest
     public void ASearchEndsAfterAnUnreadableReply(string reply)
     {
         Accept(reply);
-        using var search = new DuelsMatching(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false);
-        search.Connect();
+        using var search = Search();
         Assert.True(HeadlessHost.RunUntil(() => search.IsCompleted, 100));
         Assert.False(search.IsSuccess);
+    }
+
+    [Fact]
+    public void ACancelledSearchEndsWhenTheRealtimeServerIsSilent()
+    {
+        WebSocketConnection.Use(url => new MemorySocket(url, _ => (_ => { }, _ => { })));
+        Accept("""{"endpoint": "ws://127.0.0.1", "registration": "a", "enemy": {"army": []}}""");
+        using var search = Search();
+        Assert.True(HeadlessHost.RunUntil(() => search.State == DuelsMatchingState.Connecting, 100));
+        search.Cancel();
+        Assert.True(HeadlessHost.RunUntil(() => search.IsCompleted, 2000));
+        Assert.Equal(DuelsMatchingState.Canceled, search.State);
     }
 }

@@ -82,12 +82,15 @@ public partial class DuelsMatching
         IsCompleted = true;
     }
 
+    /// <summary>False when an event has arrived, or when the server hasn't answered a cancel in time.</summary>
+    private bool isWaiting => _connection is { keepWaiting: true } && !(Time.unscaled >= _cancel);
+
     private IEnumerator Register(Reply reply)
     {
         _connection = new NetworkConnection(WebSocketConnection.Make(reply.endpoint!), reply.canReconnect);
         State = DuelsMatchingState.Connecting;
         _connection.Connect();
-        while (_connection is { keepWaiting: true })
+        while (isWaiting)
             yield return null;
         if (!Take(NetworkEventType.Open) || State != DuelsMatchingState.Connecting)
             yield break;
@@ -102,7 +105,7 @@ public partial class DuelsMatching
             register["devMode"] = true;
         (register["trimLeadership"], register["reconnectionAvailable"]) = (_trimLeadership, reply.canReconnect);
         Send(register);
-        while (_connection is { keepWaiting: true })
+        while (isWaiting)
             yield return null;
         if (!Take(NetworkEventType.Message))
             yield break;
@@ -117,14 +120,8 @@ public partial class DuelsMatching
 
     private IEnumerator WaitForOthers(float seconds)
     {
-        for (var left = seconds; _connection is { keepWaiting: true }; left -= Time.unscaledDelta)
+        for (var left = seconds; isWaiting; left -= Time.unscaledDelta)
         {
-            if (Time.unscaled >= _cancel)
-            {
-                Complete(DuelsMatchingState.Canceled);
-                Close();
-                yield break;
-            }
             if (left <= 0)
             {
                 Complete(DuelsMatchingState.Timeout);
@@ -174,6 +171,8 @@ public partial class DuelsMatching
             _message = happened.jsonValue;
             return true;
         }
+        if (!any && _cancel is not null)
+            State = DuelsMatchingState.Canceled;
         if (!any || happened.type != NetworkEventType.Close)
             connection.Disconnect(UsualClosure, "");
         IsCompleted = true;
