@@ -38,7 +38,7 @@ internal sealed class DataFolder : IDisposable
     /// </summary>
     public GameServer Open(TimeProvider clock)
     {
-        var isNew = !File.Exists(database) && !File.Exists(backup);
+        var isNew = !File.Exists(backup) && (!File.Exists(database) || IsUnfinished(database));
         var isRestored = !isNew && !IsSound(database);
         if (isRestored)
             Restore();
@@ -79,6 +79,26 @@ internal sealed class DataFolder : IDisposable
             if (File.Exists(file))
                 AtomicFile.SetAside(file, "the database is damaged");
         File.Copy(backup, database);
+    }
+
+    /// <summary>
+    /// Whether the server was killed during its first start, when the database had no secrets yet, and so no players either.
+    /// </summary>
+    private static bool IsUnfinished(string file)
+    {
+        // SQLite would delete this log.
+        if (new FileInfo(file).Length == 0 && File.Exists(file + "-wal"))
+            return false;
+        try
+        {
+            using var db = new Database(file);
+            return db.Text("pragma quick_check") == "ok"
+                && (!db.Exists("select 1 from sqlite_master where name = 'secret'") || !db.Exists("select 1 from secret"));
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
     }
 
     private static bool IsSound(string file)

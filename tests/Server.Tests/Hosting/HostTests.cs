@@ -115,6 +115,22 @@ public sealed class HostTests : IDisposable
         Assert.Throws<DataFolderException>(() => last.Open(TimeProvider.System));
     }
 
+    /// <param name="migrations">The number of migrations that it had completed; null if it had only created the file.</param>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void AServerThatWasKilledDuringItsFirstStartStartsAgain(int? migrations)
+    {
+        using var opened = new DataFolder(folder);
+        File.WriteAllBytes(world, []);
+        if (migrations is { } count)
+            using (var begun = new Database(world))
+                Migrations.Run(begun, [.. Migrations.FindDue(begun).Take(count)]);
+        using var server = opened.Open(TimeProvider.System);
+        Assert.Equal(5, new TestPlayer(server, 5).Document.Int("level"));
+    }
+
     [Fact]
     public void ADatabaseOfANewerVersionStaysAsItIs()
     {

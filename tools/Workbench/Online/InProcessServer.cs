@@ -52,13 +52,26 @@ internal sealed class InProcessServer : IDisposable
     {
         isReachable = false;
         // Closing merges the write-ahead log into the database, which a killed server would leave to the next one.
-        var left = isKilled ? Directory.GetFiles(path, "world.db*").ToDictionary(file => file, File.ReadAllBytes) : [];
+        var left = isKilled ? ReadFiles() : [];
         server.Dispose();
-        foreach (var (file, bytes) in left)
-            if (!file.EndsWith("-shm", StringComparison.Ordinal))
-                File.WriteAllBytes(file, bytes);
+        PutBack(left);
         server = Open();
         isReachable = true;
+    }
+
+    /// <summary>The write-ahead log and the database, in this order.</summary>
+    private List<(string File, byte[] Bytes)> ReadFiles() =>
+        [.. new[] { "world.db-wal", "world.db" }.Select(name => Path.Combine(path, name)).Where(File.Exists).Select(file => (file, File.ReadAllBytes(file)))];
+
+    /// <summary>
+    /// The database stays complete if this process is killed meanwhile: a log that was merged before can be merged again.
+    /// </summary>
+    private static void PutBack(List<(string File, byte[] Bytes)> files)
+    {
+        foreach (var (file, bytes) in files)
+            File.WriteAllBytes(file + ".old", bytes);
+        foreach (var (file, _) in files)
+            File.Move(file + ".old", file, overwrite: true);
     }
 
     /// <summary>Sends goods to the player, as a parcel.</summary>

@@ -29,6 +29,7 @@ public sealed partial class Offers
         _choices.Add(choice);
         if (_choices.Count > MaxChoices)
             _choices.RemoveAt(0);
+        _player.Save(false);
     }
 
     private void ReadChoices(JArray? saved)
