@@ -51,7 +51,8 @@ internal sealed class ProgressWatch
 
     private static string Describe(PopupBase popup) => $"{popup.GetType().Name} at {popup.transform.position.Z}"
         + (popup.isAppeared ? "" : " (invisible)")
-        + $" \"{string.Join(" | ", popup.GetComponentsInChildren<QvTextMesh>().Select(label => label.text))}\"";
+        + $" \"{string.Join(" | ", popup.GetComponentsInChildren<QvTextMesh>().Select(label => label.text))}\""
+        + string.Concat(popup.GetComponentsInChildren<InputField>().Select(field => $" [{field.text}{(field.isSelected ? "_" : "")}]"));
 
     private void ReportSights()
     {
