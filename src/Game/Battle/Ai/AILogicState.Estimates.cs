@@ -128,9 +128,8 @@ public partial class AILogicState
     private static Fix64 Cap(Fix64 damage, CreatureStack defender) => Fix64.Min(damage, defender.totalHitPoints);
 
     /// <summary>The number of steps that a stack can walk within some turns, including the current one.</summary>
-    private static int GetStep(CreatureStack stack, int count) => stack.hasFinishedTurn
-        ? 0
-        : stack.GetActionPoints() + stack.GetEffectiveAttributes().effectiveSpeed * (count - 1);
+    private static int GetStep(CreatureStack stack, int count) =>
+        stack.GetActionPoints() + stack.GetEffectiveAttributes().effectiveSpeed * (count - 1);
 
     /// <summary>The steps of one stack, or the average steps per turn of two that walk towards each other.</summary>
     private static int GetDist(CreatureStack? attacker, CreatureStack? defender, int count)

@@ -42,6 +42,15 @@ public class AbilityRuleTests : AiTest
         Assert.Contains(Weigh(mover), line => line.EndsWith(expected));
     }
 
+    [Fact]
+    public void ACurseHelpsStacksThatAttackAgainInTheNextRound()
+    {
+        var mover = Put(ours, "Hunter:10@0,0")[0];
+        foreach (var stack in Put(ours, "Footman:100@4,3").Concat(Put(theirs, "Footman:500@2,0 Footman:500@5,3")))
+            stack.FinishTurn();
+        Assert.Contains(Weigh(mover), line => line.EndsWith("HunterVulner on Footman at (5, 3)"));
+    }
+
     [Theory]
     [InlineData("Monk:10@0,0", "Footman:10@2,1", "MonkTeleport")]
     [InlineData("ThiefKing:10@0,0", "Footman:5@1,1", "ThiefKingControl")]
