@@ -242,6 +242,31 @@ public class InputTests : GameTest
         Assert.Equal(0, TestSprites.Shown(sprite));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AButtonThatIsBlockedWhilePressedDoesNotStayPressed(bool isHidden)
+    {
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("b"), TestSprites.Animation("b_tap")), "b");
+        var button = sprite.gameObject.AddComponent<QvSpriteButton>(it => it.TouchArea = Area);
+        Run(1);
+        Down(0, 0);
+        Assert.Equal(QvButtonState.Pressed, button.state);
+        Block(true);
+        Up(0, 0);
+        Block(false);
+        Run(1);
+        Assert.Equal(QvButtonState.Normal, button.state);
+
+        void Block(bool isBlocked)
+        {
+            if (isHidden)
+                button.gameObject.SetActive(!isBlocked);
+            else
+                button.ShouldReceiveInput = !isBlocked;
+        }
+    }
+
     [Fact]
     public void ButtonAppearancesAreRevertedBeforeTheNextOne()
     {

@@ -147,10 +147,10 @@ public class QvSpriteButton : QvButtonBase
             ApplyState(reached);
     }
 
-    /// <summary>The state while the mouse is over the button.</summary>
+    /// <summary>The state without a touch. One that was released because the button was blocked hasn't reset it.</summary>
     private QvButtonState? FollowPointer()
     {
-        if (currentTouch is not null || state is not (QvButtonState.Normal or QvButtonState.Hover))
+        if (currentTouch is not null)
             return null;
         return isActive && TouchLayer.Hover is { } mouse && CheckPosition(mouse.Position)
             ? QvButtonState.Hover
