@@ -83,6 +83,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
                 return;
             var player = Player.current;
             player.SetEquippedItem(owned.item!.slot, owned, player.mainEquipPreset);
+            player.Save(false);
             HeroPopup.Spawn();
             if (session.itemsPopup is { } screen && screen != null)
                 screen.Close();
