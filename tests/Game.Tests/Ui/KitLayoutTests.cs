@@ -106,6 +106,9 @@ public class KitLayoutTests : GameTest
         Assert.False(owner.StartRequest(Send()));
         Run(3);
         Assert.True(owner.StartRequest(Send()));
+        Run(3);
+        EngineObject.DestroyImmediate(owner);
+        Assert.False(owner.StartRequest(Send()));
         Assert.Equal(2, sent);
 
         IEnumerator Send()

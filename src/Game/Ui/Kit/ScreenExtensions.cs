@@ -28,10 +28,13 @@ public static class ScreenExtensions
 
     /// <summary>
     /// Runs a coroutine that communicates with the server, unless the previous one of this object is still running: a second tap
-    /// has no effect. It ends with the component. False when it wasn't started.
+    /// has no effect. It ends with the component. False when it wasn't started, also because the component no longer exists: a
+    /// question can stay open longer than the window that asked it.
     /// </summary>
     public static bool StartRequest(this Component owner, IEnumerator steps)
     {
+        if (owner == null || !owner.isActiveAndEnabled)
+            return false;
         var gate = owner.GetComponent<RequestGate>() ?? owner.gameObject.AddComponent<RequestGate>();
         if (gate.current is { isDone: false })
             return false;

@@ -79,10 +79,10 @@ internal abstract class Errand
     protected QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>
         player.Check(new GameCost(button.price.currency, button.price.value * LeastBalance)) && savings.Allows(button.price)));
 
-    /// <summary>Taps on an empty field and then types; null if the field has a text.</summary>
+    /// <summary>Taps on a field and then types, which replaces its text; null if it already has this text.</summary>
     protected Component? Write(InputField field, string text)
     {
-        if (field.text != "")
+        if (field.text == text)
             return null;
         if (writing == field)
             InputFeed.Type(text);
