@@ -41,6 +41,19 @@ public class TurnTests : RoundTest
     }
 
     [Fact]
+    public void ASleepingBearIsProtectedUntilItsNextTurn()
+    {
+        var kind = CreatureMetadata.Find("Bear")!.creature;
+        var bear = scene.InstantiateCreature(kind, ours, Tile(0, 0), 10, null, false, false)!;
+        Fighter("enemy", 5, 3, theirs);
+        var nap = Array.FindIndex(kind.specialActions!, action => action!.className == "BearSleep");
+        Order(bear, BattleDecision.SpecialAction(nap, bear.tile.index));
+        var defense = bear.GetEffectiveAttributes().physicalDefense;
+        PlayRounds();
+        Assert.Equal(defense + 20, bear.GetEffectiveAttributes().physicalDefense);
+    }
+
+    [Fact]
     public void AnAiWithoutProgressDefends()
     {
         var idler = Fighter("idler", 0, 0, ours);

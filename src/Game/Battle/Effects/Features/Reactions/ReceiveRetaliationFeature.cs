@@ -3,6 +3,7 @@ namespace Hexbanner;
 /// <summary>Weaker creatures may fail to retaliate against it.</summary>
 public sealed class ReceiveRetaliationFeature : CreatureFeature
 {
+    /// <summary>The chance that it isn't hit back.</summary>
     public int receiveRetaliationPercent = 100;
 
     /// <summary>Shown in the description only; in battle there is no lower limit.</summary>

@@ -36,7 +36,7 @@ public sealed class SilenceEffect : IncapacityEffect
     protected override string flag => CreatureAttributes.Silence;
 }
 
-/// <summary>A silence that can't be dispelled, in addition to the normal one.</summary>
+/// <summary>The same as <see cref="SilenceEffect"/>, but not merged with it. It can be dispelled, despite its name.</summary>
 public sealed class SilenceNonDispellEffect : IncapacityEffect
 {
     public const string Id = "Charm";
