@@ -47,16 +47,26 @@ public class AuraTests : EffectTest
         var enemy = Kind(3, 2, theirs, kind => (kind.faction, kind.className) = (CreatureFaction.Academy, "Skeleton"));
         foreach (var leader in leaders)
             leader.GetEffectiveAttributes();
-        stack.SetAttributesDirty();
         const string strengthened = "damage 1.08, physical 15, magical 25";
         Assert.Equal((strengthened, ""), (Changes(stack), Changes(enemy)));
         Die(leaders[0]);
-        stack.SetAttributesDirty();
         Assert.Equal("", Changes(stack));
         leaders[1].SetAttributesDirty();
         leaders[1].GetEffectiveAttributes();
-        stack.SetAttributesDirty();
         Assert.Equal(strengthened, Changes(stack));
+    }
+
+    [Fact]
+    public void AnAuraStrengthensAlliesWheneverTheyEnterTheBattle()
+    {
+        CreatureStack Summon(string kind, int x) => scene.InstantiateCreature(
+            CreatureMetadata.Find(kind)!.creature, ours, Tile(x, 0), 10, null, false, false)!;
+        CreatureStack[] allies = [Summon("Student", 0), Summon("Illusionistess", 1), Summon("Student", 2)];
+        string Percent() => string.Join(' ', allies.Select(ally => Fix64.Round(ally.GetEffectiveAttributes().damageFactor * 100)));
+        Assert.Equal("108 100 108", Percent());
+        allies[0].Die(null, null, null, null, ActionDamageFlags.None);
+        allies[0].Resurrect(5);
+        Assert.Equal("108 100 108", Percent());
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class AlliesFactionDamageFeature : CreatureFeature
                 {
                     stack.isAlliesDamageAffected = true;
                     stack.AddEffectToList(new AttackAllyEffect(data.factor));
+                    stack.SetAttributesDirty();
                 }
         }
 
@@ -36,6 +37,7 @@ public sealed class AlliesFactionDamageFeature : CreatureFeature
                 {
                     stack.isAlliesDamageAffected = false;
                     BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == AttackAllyEffect.Id);
+                    stack.SetAttributesDirty();
                 }
         }
     }

@@ -28,7 +28,10 @@ public sealed class NecroAuraFeature : CreatureFeature
         {
             foreach (var kind in data.creatures)
                 if (kind.className == stack.creature.metadata.className)
+                {
                     stack.AddEffectToList(new NecroAuraEffect(data.factor));
+                    stack.SetAttributesDirty();
+                }
         }
 
         public override void OnDeath(
@@ -37,8 +40,9 @@ public sealed class NecroAuraFeature : CreatureFeature
         {
             base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
             foreach (var stack in BattleScene.current.totalCreatures)
-                if (stack.startPlayer == target.startPlayer)
-                    BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == effectId);
+                if (stack.startPlayer == target.startPlayer
+                    && BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == effectId))
+                    stack.SetAttributesDirty();
         }
     }
 }
