@@ -2,7 +2,7 @@ namespace Hexbanner.Tests;
 
 public class BattleResultTests : ScreenBattleTest
 {
-    private static BattleEndPopup End(int goldPlus, int goldMinus)
+    private static BattleEndPopup End(int goldPlus, int goldMinus, string template = "Prefabs/BattleEndPopup")
     {
         Open("Footman:30,Archer:20", "Peasant:20,Wulf:10");
         foreach (var stack in scene.totalCreatures)
@@ -10,6 +10,7 @@ public class BattleResultTests : ScreenBattleTest
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
         BattleResult.goldPlus = goldPlus;
         BattleResult.goldMinus = goldMinus;
+        BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>(template);
         return WaitFor<BattleEndPopup>();
     }
 
@@ -21,6 +22,16 @@ public class BattleResultTests : ScreenBattleTest
     {
         var popup = End(0, 0);
         Assert.Equal(("Footman:6 Archer:6", "Peasant:20 Wulf:10"), (Losses(popup.leftSlots5), Losses(popup.rightSlots5)));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ADuelShowsEitherMedalsOrTheirShare(int mode)
+    {
+        Player.current.cache.StatusFromJson(new JObject { ["vars"] = new JObject { ["duelStarsMode"] = mode } }, true);
+        var popup = End(0, 0, "Prefabs/BattleEndDuelPopup");
+        Assert.Equal((mode == 0, mode == 1), (popup.killsMedals!.activeSelf, popup.percentMedals!.activeSelf));
     }
 
     [Fact]

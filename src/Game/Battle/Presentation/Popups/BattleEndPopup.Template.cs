@@ -140,6 +140,7 @@ public sealed partial class BattleEndPopup
         var medals = Kit.Group(at, "medals");
         it.killsMedals = medals.gameObject;
         it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Sprite(medals, "medal_empty", 62 * (i - 2), 0, size: 56))];
+        medals.gameObject.SetActive(false);
         (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
         (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
         (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
