@@ -85,12 +85,25 @@ internal sealed class SaveWatch
         // A new game isn't saved before it has an account, and a temporary faction isn't saved before the own one is restored.
         if (!Player.current.isOnline || Player.current.freezedFaction != CreatureFaction.Unknown)
             return;
-        var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
+        var saved = Entries(ReadSave()).ToDictionary();
+        var differing = Entries(Player.current.WriteJson()).Where(entry => saved.GetValueOrDefault(entry.Key) != entry.Value)
             .Where(entry => !deferrable.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
-            Log.ErrorOnce($"\"{key}\" of the player has changed to {value} in \"{Scenes.current}\" with "
+            Log.ErrorOnce($"\"{key}\" of the player has changed {Compare(saved.GetValueOrDefault(key, ""), value)} in \"{Scenes.current}\" with "
                 + $"{string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}, and is not saved.");
         unsaved = differing;
+    }
+
+    /// <summary>The part in which two texts differ, with some text around it.</summary>
+    private static string Compare(string before, string after)
+    {
+        const int Around = 60;
+        var start = Math.Max(0, before.AsSpan().CommonPrefixLength(after) - Around);
+        var same = 0;
+        while (same < Math.Min(before.Length, after.Length) - start && before[^(same + 1)] == after[^(same + 1)])
+            same++;
+        same = Math.Max(0, same - Around);
+        return $"from {before[start..^same]} to {after[start..^same]}";
     }
 
     /// <summary>The keys and values of a save. Variables and nodes of the map are listed one by one.</summary>

@@ -65,6 +65,7 @@ public sealed class SwapEquipPopup : Popup
     private void Choose(QvButtonBase button)
     {
         Player.current.SetPresetEquip(preset, button.Index);
+        Player.current.Save(false);
         onClose?.Invoke();
         Close();
     }
