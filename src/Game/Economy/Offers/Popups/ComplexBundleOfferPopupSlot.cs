@@ -151,8 +151,11 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public void SetAmount(int amount)
     {
         isBlocked = amount < 0;
-        if (amount >= 0)
-            offer.amountBuy = Math.Min(amount, offer.maxAmount);
+        if (!isBlocked && Math.Min(amount, offer.maxAmount) is var count && count != offer.amountBuy)
+        {
+            offer.amountBuy = count;
+            player.Save(false);
+        }
         Refresh();
     }
 
