@@ -101,6 +101,25 @@ public class HudTests : ScreenBattleTest
         Assert.All(scene.aliveCreatures, stack => Assert.Equal(1, stack.indication!.healthBar!.opacity!.opacity));
     }
 
+    /// <summary>A press outside the field shows all health bars. The turn may end before the release.</summary>
+    [Fact]
+    public void HealthBarsAreHiddenAfterAPressThatOutlastsTheTurn()
+    {
+        Open("Guardian:30", "Guardian:30");
+        var outside = new Vector2(Screen.width / 2f, Screen.height - 60);
+        InputFeed.TouchDown(1, outside);
+        Run(3);
+        Assert.All(scene.aliveCreatures, stack => Assert.Equal(1, stack.indication!.healthBar!.opacity!.opacity));
+        scene.SetAiBattle(true);
+        Run(3);
+        InputFeed.TouchUp(1, outside);
+        RunSeconds(1);
+        scene.SetAiBattle(false);
+        WaitForTurn();
+        Run(3);
+        Assert.All(scene.aliveCreatures, stack => Assert.Equal(0, stack.indication!.healthBar!.opacity!.opacity));
+    }
+
     [Fact]
     public void TheAiPlaysUntilThePlayerTakesOver()
     {

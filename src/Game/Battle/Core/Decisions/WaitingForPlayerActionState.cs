@@ -47,6 +47,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         _pendingCommands.Clear();
         // An interrupted battle may have left a touch here whose end is never reported.
         (touch, _infoTouch) = (null, null);
+        _showBarsByTap = false;
         _decision = BattleDecision.None;
         _targetDecision = defaultChoice;
         _tutorialStarted = false;
