@@ -117,6 +117,9 @@ public sealed partial class BattleScene
     /// <summary>The player leaves the rest of the battle to his ally.</summary>
     public IEnumerator EscapeBattle()
     {
+        // The ally may have won while the player was still being asked: a surrender would then cost him the reward.
+        if (isOver)
+            yield break;
         var decision = BattleDecision.Exit;
         if (userPlayer != null && userPlayer.OnBeforeProcessDecision(this, null, ref decision) is { } before)
             yield return before;

@@ -34,10 +34,15 @@ public sealed partial class BattleScene
             hud.exitButton.Tap = AskForEscape;
     }
 
-    private void AskForEscape(QvButtonBase button) =>
+    private void AskForEscape(QvButtonBase button)
+    {
+        // When his stacks have been resurrected, the question comes from his own turn.
+        if (isOver || (processingPlayerInput && currentPlayer == userPlayer))
+            return;
         PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).AsWarning().onResult = answer =>
         {
             if (answer.result == PromptPopupResult.Yes)
                 StartCoroutine(EscapeBattle());
         };
+    }
 }

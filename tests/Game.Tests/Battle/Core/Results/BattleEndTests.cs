@@ -57,6 +57,34 @@ public class BattleEndTests : BattleTest
         Assert.Equal(expected, BattleScene.RecalculateBattleResultXP(amount));
     }
 
+    private sealed class Reporting : BattlePlayerBase
+    {
+        public int surrenders;
+
+        public override IEnumerator? OnBeforeProcessDecision(
+            BattleScene scene, BattleStateBase? source, ref BattleDecision decision)
+        {
+            surrenders += decision == BattleDecision.Exit ? 1 : 0;
+            return null;
+        }
+    }
+
+    /// <summary>The question whether to leave may still be open when the ally wins.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void ABattleThatIsOverCannotBeSurrendered(bool isWon, int surrenders)
+    {
+        var side = new GameObject("Player").AddComponent<Reporting>();
+        scene.userPlayer = side;
+        scene.cpuPlayer = Side(PlayerSide.Enemy);
+        if (isWon)
+            scene.StartCoroutine(scene.Win(side, BattleWinMode.Normal));
+        scene.StartCoroutine(scene.EscapeBattle());
+        Run(3);
+        Assert.Equal((surrenders, isWon), (side.surrenders, BattleResult.win));
+    }
+
     [Fact]
     public void TheMapIsNotifiedOfALostBattle()
     {
