@@ -51,7 +51,6 @@ public class AuraTests : EffectTest
         Assert.Equal((strengthened, ""), (Changes(stack), Changes(enemy)));
         Die(leaders[0]);
         Assert.Equal("", Changes(stack));
-        leaders[1].SetAttributesDirty();
         leaders[1].GetEffectiveAttributes();
         Assert.Equal(strengthened, Changes(stack));
     }
@@ -67,6 +66,11 @@ public class AuraTests : EffectTest
         allies[0].Die(null, null, null, null, ActionDamageFlags.None);
         allies[0].Resurrect(5);
         Assert.Equal("108 100 108", Percent());
+        // Losing the control effect at her death refreshes all auras, but not her own.
+        Apply(new ControlEffect(), allies[1], theirs);
+        allies[1].GetEffectiveAttributes();
+        allies[1].Die(null, null, null, null, ActionDamageFlags.None);
+        Assert.Equal("100 100 100", Percent());
     }
 
     [Fact]

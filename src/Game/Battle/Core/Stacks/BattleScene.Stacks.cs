@@ -25,7 +25,7 @@ public sealed partial class BattleScene
     public void RefreshExtraAffected()
     {
         foreach (var stack in totalCreatures)
-            if (stack.IsInGroup("extraAffected"))
+            if (!stack.isDead && stack.IsInGroup("extraAffected"))
                 stack.ApplyEffectsToAttributes(new CreatureAttributes(), CreatureStackEffectType.All);
     }
 

@@ -33,10 +33,11 @@ public sealed class AlliesFactionDamageFeature : CreatureFeature
         {
             base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
             foreach (var stack in BattleScene.current.totalCreatures)
-                if (stack.isAlliesDamageAffected && stack.startPlayer == target.startPlayer)
+                if (!stack.isDead && stack.startPlayer == target.startPlayer)
                 {
                     stack.isAlliesDamageAffected = false;
                     BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == AttackAllyEffect.Id);
+                    // Another stack with this ability restores the bonus when its own attributes are recomputed.
                     stack.SetAttributesDirty();
                 }
         }

@@ -37,7 +37,11 @@ public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
                 return;
             foreach (var stack in BattleScene.current.totalCreatures)
                 if (IsLivingAlly(stack))
+                {
                     stack.patron = null;
+                    // Another archdemon takes over the protection when its own attributes are recomputed.
+                    stack.SetAttributesDirty();
+                }
         }
 
         private bool IsLivingAlly(CreatureStack stack) =>

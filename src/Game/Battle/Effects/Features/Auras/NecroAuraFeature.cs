@@ -40,9 +40,12 @@ public sealed class NecroAuraFeature : CreatureFeature
         {
             base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
             foreach (var stack in BattleScene.current.totalCreatures)
-                if (stack.startPlayer == target.startPlayer
-                    && BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == effectId))
+                if (!stack.isDead && stack.startPlayer == target.startPlayer)
+                {
+                    BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == effectId);
+                    // Another stack with this ability restores the bonus when its own attributes are recomputed.
                     stack.SetAttributesDirty();
+                }
         }
     }
 }
