@@ -92,7 +92,7 @@ public sealed partial class BattleEndPopup
     private IEnumerator? CountPoints(GameObject? row, QvTextMesh? label)
     {
         var shown = -1;
-        return row == null || label == null ? null : Over(DurationOf(teamFightPoints), part =>
+        return row == null || !row.activeSelf || label == null ? null : Over(DurationOf(teamFightPoints), part =>
         {
             var points = (int)(teamFightPoints * part);
             if (points == shown)

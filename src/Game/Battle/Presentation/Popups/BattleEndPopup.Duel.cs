@@ -31,9 +31,12 @@ public sealed partial class BattleEndPopup
         var share = LostShareOfEnemy();
         ShowPoints(prestigeText, prestige, BattleResult.prestigeDelta, share, Player.current.onlineArenaBattle);
         ShowPoints(huntPointsText, huntPoints, BattleResult.huntPointsDelta, share, Player.current.onlineHuntBattle);
-        foreach (var shown in new[] { teamFight, onlinePoints })
-            if (shown != null)
-                shown.SetActive(teamFightPoints > 0);
+        // The same points under the sign of the event in which they count.
+        var isOnline = scene != null && scene.configuration is OnlinePointsPvpBattleConfiguration;
+        if (teamFight != null)
+            teamFight.SetActive(teamFightPoints > 0 && !isOnline);
+        if (onlinePoints != null)
+            onlinePoints.SetActive(teamFightPoints > 0 && isOnline);
         if (ratingText == null)
             return;
         if (teamFightPoints <= 0)

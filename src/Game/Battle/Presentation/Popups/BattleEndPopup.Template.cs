@@ -123,7 +123,7 @@ public sealed partial class BattleEndPopup
         it.newLevelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.newLevelText.startOpacity = 0;
         it.newLevelText.color = Color.Hex("#F0992E");
-        it.xpFill = Kit.Bar(at, "blue", Left + 270, 0, 290);
+        it.xpFill = Kit.Bar(at, "blue", Left + 280, 0, 270);
         it.xpText = Kit.Label(at, "", Left + 428, 0, TextLook.PaperBold, size: 22, TextAnchor.MiddleLeft);
         FitText.Add(it.xpText, 160);
         it.xpText.startOpacity = 0;
@@ -144,8 +144,8 @@ public sealed partial class BattleEndPopup
         (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
         (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
         (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
-        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 260, "xp");
-        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 370, "flash");
+        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 310, "xp");
+        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 310, "flash");
     }
 
     private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
