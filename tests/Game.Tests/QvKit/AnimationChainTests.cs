@@ -147,6 +147,23 @@ public class AnimationChainTests : GameTest
         Assert.Equal(1, landing.plays);
     }
 
+    /// <summary>For example, a spark that follows a hit, and whose event starts the next effect.</summary>
+    [Fact]
+    public void AnEventIsHandledOnceWhenTheAnimationThatItStartsIsOverAtOnce()
+    {
+        var (hit, spark, flash, smoke) =
+            (Make("hit", isDone: true), Make("spark", isDone: true), Make("flash", isDone: true), Make(isDone: true));
+        var chain = Chain(made =>
+        {
+            made.startAnimations = [hit];
+            made.events = [new("hit", spark), new("spark", flash), new("flash", smoke)];
+            made.output = [new("hit"), new("spark"), new("flash")];
+        });
+        chain.Play();
+        Assert.Equal("0:hit 1:spark 2:flash end:2", Listen(chain));
+        Assert.Equal((1, 1, 1), (spark.plays, flash.plays, smoke.plays));
+    }
+
     [Fact]
     public void AnEndlessAnimationIsStoppedAfterAMinuteAndLogged()
     {

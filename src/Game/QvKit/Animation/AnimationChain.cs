@@ -33,8 +33,11 @@ public sealed class AnimationChain : RoutineAnimation
     private readonly List<AnimationBase> _animations = new(2);
     private AnimationSequence? _animationSequence;
 
-    /// <summary>An animation that started in this step already signals an event, which the next step handles.</summary>
-    private bool _hasPendingEvent;
+    /// <summary>
+    /// Events of animations that had already finished when they started. The sequence drops such an animation before the next scan,
+    /// so the next step handles its event from here.
+    /// </summary>
+    private readonly Queue<string> _earlyEvents = new();
 
     /// <summary>Animations in the chain can read the extra parameters of the outer sequence.</summary>
     public override void SetAnimationSequence(AnimationSequence sequence) =>
@@ -103,17 +106,19 @@ public sealed class AnimationChain : RoutineAnimation
     {
         var dueEvents = timeEvents.OrderBy(entry => entry.time).ToArray();
         var next = 0;
+        _earlyEvents.Clear();
         for (var elapsed = 0f; ; elapsed += Time.delta)
         {
             _currentEvent = null;
-            _hasPendingEvent = false;
+            var early = _earlyEvents.Count;
             if (_animationSequence!.ScanEvents())
                 for (var i = 0; i < _animationSequence.currentEvents.Count; i++)
                     HandleEvent(_animationSequence.currentEvents[i]);
+            for (; early > 0; early--)
+                HandleEvent(_earlyEvents.Dequeue());
             while (next < dueEvents.Length && dueEvents[next].time <= elapsed)
                 HandleEvent(dueEvents[next++].name);
-            // An animation that finishes at once would otherwise be dropped before its event is handled.
-            if (!_hasPendingEvent && _animationSequence.CheckFinished() && next == dueEvents.Length)
+            if (_animationSequence.CheckFinished() && next == dueEvents.Length && _earlyEvents.Count == 0)
                 break;
             if (elapsed > LongestSeconds)
             {
@@ -145,8 +150,9 @@ public sealed class AnimationChain : RoutineAnimation
         if (name == "")
             return;
         foreach (var entry in events)
-            if (entry.name == name && Start(entry.animation))
-                _hasPendingEvent |= _animations[^1].currentEvent is not null;
+            if (entry.name == name && Start(entry.animation)
+                && _animations[^1] is { currentEvent: { } early } started && AnimationSequence.IsDone(started))
+                _earlyEvents.Enqueue(early);
         if (_currentEvent is null && Array.Find(output, entry => entry.name == name) is { } passed)
             _currentEvent = passed.output.IfEmpty(passed.name);
     }
