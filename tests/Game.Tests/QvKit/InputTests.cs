@@ -268,6 +268,18 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void AStateButtonThatIsBlockedWhilePressedDoesNotStayPressed()
+    {
+        var button = Button<QvStateButton>("a");
+        Run(1);
+        Down(0, 0);
+        Assert.Equal(QvButtonState.Pressed, button.state);
+        button.ShouldReceiveInput = false;
+        Run(1);
+        Assert.Equal(QvButtonState.Normal, button.state);
+    }
+
+    [Fact]
     public void ButtonAppearancesAreRevertedBeforeTheNextOne()
     {
         var button = Button<QvStateButton>("a");

@@ -147,7 +147,9 @@ public class QvSpriteButton : QvButtonBase
             ApplyState(reached);
     }
 
-    /// <summary>The state without a touch. One that was released because the button was blocked hasn't reset it.</summary>
+    /// <summary>
+    /// The state while no touch holds the button. It also resets a button that was blocked or hidden while it was pressed.
+    /// </summary>
     private QvButtonState? FollowPointer()
     {
         if (currentTouch is not null)

@@ -61,6 +61,11 @@ public class QvStateButton : QvButtonBase
         {
             ChangeState(QvButtonState.Pressed);
         }
+        else if (currentTouch is null)
+        {
+            // Also after a touch that was released because the button was blocked.
+            ChangeState(QvButtonState.Normal);
+        }
     }
 
     private void ShowEnabled() =>
