@@ -31,7 +31,10 @@ internal sealed partial class AiNames
             : Combine(rules, English);
     }
 
-    /// <summary>Translates all names in a reply, also those within longer texts. Objects with names are copied, because they can be shared.</summary>
+    /// <summary>
+    /// Translates all names in a reply, and those of players also within longer texts. Objects with names are copied, because they
+    /// can be shared.
+    /// </summary>
     public JValue? Translate(JValue? value, string language) =>
         languages.TryGetValue(language, out var names) ? Translate(value, names) : value;
 

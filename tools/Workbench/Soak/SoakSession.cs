@@ -28,7 +28,9 @@ internal sealed class SoakSession(string folder, bool isShown)
     /// </summary>
     private readonly List<string> savedStates = [];
 
-    /// <summary>After so many killed runs without a change, the player can't continue, although no single run is long enough to show it.</summary>
+    /// <summary>
+    /// After so many killed runs without a change of the player, the game counts as stuck. A single run is too short to tell.
+    /// </summary>
     private const int MaxUnchangedRuns = 8;
 
     /// <summary>A random delay before the kill.</summary>

@@ -46,7 +46,8 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         timeRow.opacity = 0;
         if (!chest.openFree)
         {
-            // A chest that was for sale is free now, so its state has to be requested again. Other chests never open for free.
+            // The chest is free now, so its state has to be requested again. Before the popup has appeared, this is called for a chest
+            // without a time limit, which never becomes free.
             if (isAppeared)
                 Finish();
             return;
