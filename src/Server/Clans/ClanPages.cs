@@ -141,8 +141,9 @@ internal static class ClanPages
         var rating = call.IntOrNull("rating", least: -1) ?? -1;
         var language = call.TextOrNull("language", 10);
         var showsAds = call.TextOrNull("ad", 10) == "1";
+        var aiNames = call.Server.AiNames;
         var found = FindAll(call)
-            .Where(clan => Names.Key(call.Server.AiNames.Translate(clan.Name, call.Account.Language).String()!).Contains(name, StringComparison.Ordinal))
+            .Where(clan => Names.Key(aiNames.Translate(clan.Name, call.Account.Language).String()!).Contains(name, StringComparison.Ordinal))
             .Where(clan => language is null || clan.Language == language || clan.AiIndex is not null)
             // A search by name also finds clans whose requirements the player doesn't meet.
             .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)

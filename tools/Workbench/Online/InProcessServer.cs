@@ -61,7 +61,10 @@ internal sealed class InProcessServer : IDisposable
 
     /// <summary>The write-ahead log and the database, in this order.</summary>
     private List<(string File, byte[] Bytes)> ReadFiles() =>
-        [.. new[] { "world.db-wal", "world.db" }.Select(name => Path.Combine(path, name)).Where(File.Exists).Select(file => (file, File.ReadAllBytes(file)))];
+    [
+        .. new[] { "world.db-wal", "world.db" }.Select(name => Path.Combine(path, name)).Where(File.Exists)
+            .Select(file => (file, File.ReadAllBytes(file))),
+    ];
 
     /// <summary>
     /// The database stays complete if this process is killed meanwhile: a log that was merged before can be merged again.

@@ -189,7 +189,8 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
     {
         var isPaid = false;
         yield return ConfirmedOrder.Send(
-            new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price), () => onOperationSuccess?.Invoke(), whenPaid: () => isPaid = true);
+            new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price),
+            whenConfirmed: () => onOperationSuccess?.Invoke(), whenPaid: () => isPaid = true);
         // Even without a confirmation the server may have drawn new contents, so the old ones are no longer shown.
         if (isPaid)
             Close();

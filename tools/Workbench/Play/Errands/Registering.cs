@@ -35,7 +35,8 @@ internal sealed class Registering : Errand
         RegisterEmailPopup form => Write(form._nameInput, Name) ?? Write(form._emailInput, Email)
             ?? Write(form._passwordInput, Password) ?? Write(form._passwordConfirmationInput, Password) ?? FirstOpen(form._registerButton),
         // Keeps the account after a curious tap on its deletion.
-        PromptPopup question when question.message.EndsWith(Localization.GetMessage("CityScreen.Del2"), StringComparison.Ordinal) => question.yesButton,
+        PromptPopup question when question.message.EndsWith(Localization.GetMessage("CityScreen.Del2"), StringComparison.Ordinal) =>
+            question.yesButton,
         AuthenticateEmailPopup form when !hasForgotten => Forget(form),
         AuthenticateEmailPopup form => Write(form._emailInput, Email) ?? Write(form._passwordInput, Password) ?? FirstOpen(form.loginButton),
         _ => null,

@@ -37,7 +37,8 @@ public partial class BattleStartPopup
                 AddLootIcon(Tables.ItemResources[index], ref right, y);
             width = Math.Max(width, -right);
         }
-        var room = lootIcons.localPosition.X - lootLabel.transform.localPosition.X - lootLabel.requiredTextMesh.width - 2 * lootIconsSpacing;
+        var endOfLabel = lootLabel.transform.localPosition.X + lootLabel.requiredTextMesh.width;
+        var room = lootIcons.localPosition.X - endOfLabel - 2 * lootIconsSpacing;
         lootIcons.localScale = new Vector3(Math.Min(scale, room / width));
     }
 

@@ -86,7 +86,8 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
     {
         if (player.Check(_price))
             PromptPopup.Ask(
-                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", _price), () => this.StartRequest(Draw(creature, _price)));
+                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", _price),
+                () => this.StartRequest(Draw(creature, _price)));
         else
             DiamondShopPopup.ShowNotEnough();
     }

@@ -71,7 +71,8 @@ public sealed class PresentBundleOfferPopup : Popup
     }
 
     /// <summary>The offer also ends with its last present.</summary>
-    private double GetSecondsLeft() => Player.current.offers.CheckOffer(_offer?.id ?? 0) == OfferStatus.Active ? _offer?.secondsLeft ?? 0 : 0;
+    private double GetSecondsLeft() =>
+        Player.current.offers.CheckOffer(_offer?.id ?? 0) == OfferStatus.Active ? _offer?.secondsLeft ?? 0 : 0;
 
     private void OpenShop()
     {
