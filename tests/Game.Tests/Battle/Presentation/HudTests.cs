@@ -193,4 +193,15 @@ public class HudTests : ScreenBattleTest
         Assert.Equal(ratingX, ui.duelEnemyIconRating.transform.localPosition.X);
         Assert.Equal(showRunes, ui.duelEnemyIconMana.gameObject.activeSelf);
     }
+
+    [Fact]
+    public void SoundsAreReleasedWithTheScene()
+    {
+        Open();
+        Assert.NotEqual(0, QvSoundManager.current.loadedClips);
+        Scenes.Replace("next", static () => { });
+        Scenes.Load("next");
+        Run(2);
+        Assert.Equal(0, QvSoundManager.current.loadedClips);
+    }
 }

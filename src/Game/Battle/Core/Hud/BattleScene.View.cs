@@ -44,8 +44,6 @@ public sealed partial class BattleScene
 
     private void ReleaseSounds()
     {
-        if (!hasHud)
-            return;
         foreach (var sound in _preloadedSounds)
             QvSoundManager.current.ReleaseSound(sound);
         _preloadedSounds.Clear();

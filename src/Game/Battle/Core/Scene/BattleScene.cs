@@ -122,10 +122,12 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
         Screen.isKeptAwake = false;
         Time.scale = 1;
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
-        ReleaseSounds();
-        // Compares the reference itself: a destroyed HUD equals null but still has to be released.
+        // Compares the reference itself: when the scene ends, the HUD may be destroyed first, and then equals null.
         if (ui is not null)
+        {
+            ReleaseSounds();
             QvTextureManager.current.IncrementBatch();
+        }
         configuration?.Dispose();
         base.DoDestroy();
     }
