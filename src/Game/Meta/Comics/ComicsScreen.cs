@@ -29,6 +29,12 @@ public abstract class ComicsScreen : GameScreen
 
     protected override void WhenStarted() => StartCoroutine(Tell());
 
+    protected override void DoDestroy()
+    {
+        base.DoDestroy();
+        QvTextureManager.current.IncrementBatch();
+    }
+
     /// <summary>The pictures in their order, each with the keys of its texts.</summary>
     protected abstract IEnumerable<(string picture, string[] texts)> GetPages();
 
