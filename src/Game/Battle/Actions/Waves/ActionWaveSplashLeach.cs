@@ -31,7 +31,13 @@ public sealed class ActionWaveSplashLeach : ActionRanged
     public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
         Wave.FindSplashed(target, radius, IgnoreDamage);
 
-    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, damage, IgnoreDamage);
+    public override void Apply(FieldTile? target)
+    {
+        // Like the preview and the description of the creature, this takes adjacent enemies into account.
+        var factor = GetDamageFactor(targetTile);
+        foreach (var stack in Wave.FindSplashed(requiredTargetTile, radius, IgnoreDamage))
+            Hit(stack, damage, factor);
+    }
 
     private static bool IgnoreDamage(CreatureStack stack) =>
         stack.IsInGroup("skeletons") || stack.IsInGroup("stoned");

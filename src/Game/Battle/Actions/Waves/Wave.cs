@@ -46,15 +46,11 @@ internal static class Wave
                 yield return stack;
     }
 
-    /// <summary>
-    /// Hits the target stack, and deals splash damage to other stacks of its side around it. A filter can exclude some.
-    /// </summary>
-    public static void Splash(
-        CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage,
-        Predicate<CreatureStack>? isImmune = null)
+    /// <summary>Hits the target stack, and deals splash damage to other stacks of its side around it.</summary>
+    public static void Splash(CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage)
     {
         var target = action.requiredTargetTile.creature;
-        foreach (var stack in FindSplashed(action.requiredTargetTile, radius, isImmune))
+        foreach (var stack in FindSplashed(action.requiredTargetTile, radius))
             action.Hit(stack, stack == target ? damage : splashDamage, Fix64.One);
     }
 }
