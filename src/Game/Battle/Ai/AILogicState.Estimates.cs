@@ -174,7 +174,10 @@ public partial class AILogicState
     {
         var priority = CountKeptApart(target);
         if (!target.creature.isShooter && target.creature.defaultAction != null)
-            priority += CountSpared(target, target.GetEffectiveAttributes().effectiveSpeed);
+        {
+            // Those that it can only just reach: the attack itself needs the last action point.
+            priority += CountSpared(target, target.GetEffectiveAttributes().effectiveSpeed - 1);
+        }
         return priority * 100;
     }
 

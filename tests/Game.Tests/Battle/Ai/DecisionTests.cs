@@ -119,4 +119,29 @@ public class DecisionTests : AiTest
         Assert.DoesNotContain(Weigh(mover), line => line.Contains("Spell"));
         Assert.False(hero.isSpecialButtonAvailable);
     }
+
+    /// <summary>The smaller enemy could just reach the archer in the corner, who has already acted.</summary>
+    [Fact]
+    public void AHeroSlowsTheEnemyThatCanOnlyJustReachAStack()
+    {
+        var hero = new GameObject("Hero").AddComponent<BattleCpuPlayer>(made => made.location = PlayerLocation.Left);
+        scene.players.Add(hero);
+        hero.Setup(new SlowCaster(), null);
+        hero.Configure();
+        hero.Initialize(null);
+        var mover = Put(hero, "Archer:10@0,0")[0];
+        Put(hero, "Archer:10@5,3")[0].FinishTurn();
+        Put(theirs, "Footman:20@1,1 Footman:10@2,0");
+        hero.StartNewTurn();
+        Assert.Contains(Weigh(mover), line => line.EndsWith("Spell Nature.Slow on Footman at (2, 0)"));
+    }
+
+    private sealed class SlowCaster : IPlayerProvider, ISpellProvider
+    {
+        public CreatureFaction faction => CreatureFaction.Elves;
+        public int level => 10;
+        string IPlayerProvider.skinId => "ElvesCommon";
+        public IEnumerable<IEnumerable<string>> GetSpellNames() => [["Nature.Slow"]];
+        public IPlayerSpellData GetAvailableSpell(string name) => new SimpleSpellData(name, 0, 0);
+    }
 }
