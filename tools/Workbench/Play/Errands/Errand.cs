@@ -79,13 +79,16 @@ internal abstract class Errand
     protected QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>
         player.Check(new GameCost(button.price.currency, button.price.value * LeastBalance)) && savings.Allows(button.price)));
 
-    /// <summary>Taps on a field and then types, which replaces its text; null if it already has this text.</summary>
+    /// <summary>Taps on a field, and then replaces its text by typing; null if it already has this text.</summary>
     protected Component? Write(InputField field, string text)
     {
         if (field.text == text)
             return null;
         if (writing == field)
+        {
+            field.text = "";
             InputFeed.Type(text);
+        }
         writing = writing == field ? null : field;
         return field;
     }
