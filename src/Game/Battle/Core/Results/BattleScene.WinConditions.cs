@@ -36,7 +36,7 @@ public sealed partial class BattleScene
 
     private void AskForEscape(QvButtonBase button)
     {
-        // When his stacks have been resurrected, the question comes from his own turn.
+        // If the player's stacks were resurrected and have a turn, WaitingForPlayerActionState asks him instead.
         if (isOver || (processingPlayerInput && currentPlayer == userPlayer))
             return;
         PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).AsWarning().onResult = answer =>
