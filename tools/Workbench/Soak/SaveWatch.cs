@@ -89,8 +89,11 @@ internal sealed class SaveWatch
         var differing = Entries(Player.current.WriteJson()).Where(entry => saved.GetValueOrDefault(entry.Key) != entry.Value)
             .Where(entry => !deferrable.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
-            Log.ErrorOnce($"\"{key}\" of the player has changed {Compare(saved.GetValueOrDefault(key, ""), value)} in \"{Scenes.current}\" with "
-                + $"{string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}, and is not saved.");
+        {
+            var change = Compare(saved.GetValueOrDefault(key, ""), value);
+            var popups = string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name));
+            Log.ErrorOnce($"\"{key}\" of the player has changed {change} in \"{Scenes.current}\" with {popups}, and is not saved.");
+        }
         unsaved = differing;
     }
 
