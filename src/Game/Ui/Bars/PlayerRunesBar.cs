@@ -59,5 +59,6 @@ public class PlayerRunesBar : HidingBar
         }
         player.AddRunes(cost);
         player.LogAction("mana.refill", new JObject { ["diamonds"] = -cost, ["mana"] = cost });
+        player.Save(false);
     }
 }
