@@ -112,6 +112,7 @@ public sealed partial class AdventureWorldMapScript
             if (answered.result != PromptPopupResult.Yes)
                 return;
             player.SetEquippedItem(item.slot, given, player.mainEquipPreset);
+            player.Save(false);
             HeroPopup.Spawn();
         };
         yield return Utilities.WaitForPopup(question);
