@@ -40,7 +40,8 @@ public sealed partial class SocialPopup
     {
         // If the player keeps the account after all, he continues with the server's save.
         Player.current.Save(important: true);
-        yield return SaveManager.Save(Player.current, isLocalSave: false);
+        yield return LoadingPopup.WaitFor(
+            SaveManager.Save(Player.current, isLocalSave: false), Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         using var request = Remote.DeleteAccount(cache.registerType);
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         if (request.status != RemoteRequestStatus.OK)
