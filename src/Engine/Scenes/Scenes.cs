@@ -12,7 +12,7 @@ public sealed class SceneAttribute(string name) : Attribute
 /// <summary>A scene that is being loaded; yield it to wait for it.</summary>
 public sealed class SceneLoad(string name) : IWaitable
 {
-    public string name { get; } = name;
+    public string name { get; internal set; } = name;
     public bool isDone { get; internal set; }
     public float progress => isDone ? 1 : 0;
 }
@@ -52,11 +52,14 @@ public static class Scenes
 
     private static Action? Find(string name) => replaced.GetValueOrDefault(name) ?? builders.GetValueOrDefault(name);
 
+    /// <summary>Of several requests in one frame the last one counts, and all of them end with it.</summary>
     public static SceneLoad Load(string name)
     {
         if (!Has(name))
             Log.Error($"There is no scene \"{name}\".");
-        return next = new SceneLoad(name);
+        next ??= new SceneLoad(name);
+        next.name = name;
+        return next;
     }
 
     internal static void ChangeIfAsked()

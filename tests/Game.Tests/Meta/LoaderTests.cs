@@ -34,6 +34,25 @@ public class LoaderTests : GameTest
         Assert.True(overlay == null);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void TwoRequestsForASceneLeaveNoOverlay(int framesBetween)
+    {
+        Scenes.Replace("quiet", () =>
+        {
+            TestSprites.Camera();
+            Loader.FinishLoading().Hide();
+        });
+        Loader.LoadLevel("quiet");
+        Run(framesBetween);
+        Loader.LoadLevel("quiet");
+        RunSeconds(4);
+        Assert.Equal("quiet", Scenes.current);
+        Assert.True(overlay == null);
+    }
+
     [Fact]
     public void AnOverlayThatIsFadingOutIsNotReused()
     {

@@ -42,7 +42,11 @@ public partial class Loader : Component
     public static Loader FinishLoading()
     {
         // An overlay that is fading out belongs to the previous scene and would disappear too early.
-        if (FindObjectsOfType<Loader>().Find(overlay => !overlay.hiding) is { } carried)
+        var overlays = FindObjectsOfType<Loader>().FindAll(overlay => !overlay.hiding);
+        // Two requests in one frame load the scene only once. Its second overlay would block all clicks forever.
+        foreach (var other in overlays.Skip(1))
+            other.Hide();
+        if (overlays is [var carried, ..])
             return carried;
         var made = Spawn(Scenes.current);
         made.finishLoading = true;
