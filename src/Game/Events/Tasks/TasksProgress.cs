@@ -65,7 +65,7 @@ public abstract class TasksStateProgress : TasksProgress
 
     protected abstract bool isReached { get; }
 
-    public override bool isCompleted => _isCompleted = _isCompleted || isReached;
+    public override bool isCompleted => Check();
 
     public override void ReadJson(JObject? data) => _isCompleted = data.Bool("isCompleted");
 
@@ -77,5 +77,15 @@ public abstract class TasksStateProgress : TasksProgress
 
     public override void Deactivate(Player player) => player.onRemoteStatusChanged.RemoveListener(OnRemoteStatusChanged);
 
-    private void OnRemoteStatusChanged(Player player) => _isCompleted |= isReached;
+    private void OnRemoteStatusChanged(Player player) => Check();
+
+    private bool Check()
+    {
+        if (!_isCompleted && isReached)
+        {
+            _isCompleted = true;
+            Player.current.Save(false);
+        }
+        return _isCompleted;
+    }
 }
