@@ -20,7 +20,8 @@ internal static class CityBenchmarks
 
         Examples.all["city"]();
         HeadlessHost.RunUntil(IsEntered);
-        HeadlessHost.RunSeconds(2);
+        // The save that was requested on entering has ended by then.
+        HeadlessHost.RunSeconds(15);
         var (milliseconds, bytes) = FrameCost.Measure(Frames);
         yield return new Measured("frame of the city at rest", milliseconds, "ms", 0.3, 2);
         yield return new Measured("memory allocated by the city at rest", bytes, "B", 0, 1024);
