@@ -65,7 +65,7 @@ public abstract class TasksStateProgress : TasksProgress
 
     protected abstract bool isReached { get; }
 
-    public override bool isCompleted => Check();
+    public override bool isCompleted => CompleteIfReached();
 
     public override void ReadJson(JObject? data) => _isCompleted = data.Bool("isCompleted");
 
@@ -77,9 +77,9 @@ public abstract class TasksStateProgress : TasksProgress
 
     public override void Deactivate(Player player) => player.onRemoteStatusChanged.RemoveListener(OnRemoteStatusChanged);
 
-    private void OnRemoteStatusChanged(Player player) => Check();
+    private void OnRemoteStatusChanged(Player player) => CompleteIfReached();
 
-    private bool Check()
+    private bool CompleteIfReached()
     {
         if (!_isCompleted && isReached)
         {
