@@ -10,6 +10,9 @@ public sealed record DuelResult(string Mode, Account? Enemy, bool Won, bool IsLi
 {
     private const int SquadSize = 5;
 
+    /// <summary>The AI has finished the battle for another player who had left it. A defeat then costs no rating.</summary>
+    public bool IsAbandoned { get; init; }
+
     /// <summary>
     /// The number of stacks beaten. Against a recorded army it is estimated from the fraction of the army that died.
     /// </summary>

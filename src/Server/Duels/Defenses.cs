@@ -49,7 +49,7 @@ internal static class Defenses
     [OnDuel]
     private static void OnDuelResult(Call call, DuelResult duel)
     {
-        if (duel.IsLive || duel.Enemy is not { AiIndex: null } enemy)
+        if (duel.IsLive || !duel.IsRated || duel.Enemy is not { AiIndex: null } enemy)
             return;
         var defender = call.For(enemy);
         var record = defender.Read(Record) ?? new JObject();

@@ -8,7 +8,21 @@ internal static class Duels
     /// <summary>The enemy's account id in battles against a boss.</summary>
     private const long Boss = 0;
 
-    private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive);
+    /// <summary>
+    /// The server can't check who has won, but no device can beat anyone in less time. Loading the arena and showing the league takes
+    /// more than four seconds, and killing a single stack another 0.7, with the AI at its highest speed.
+    /// </summary>
+    private static readonly TimeSpan leastDuration = TimeSpan.FromSeconds(5);
+
+    private const string Columns =
+        """
+        select id, account, enemy, mode, live,
+            max(begun, coalesce((select max(settled) from duel earlier where earlier.account = duel.account), 0))
+        from duel
+        """;
+
+    /// <param name="Begun">When it was offered to the player, or his duel before it ended: nobody plays two at a time.</param>
+    private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive, DateTime Begun);
 
     /// <summary>Stores a duel that has begun. Returns its id.</summary>
     public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
@@ -29,17 +43,21 @@ internal static class Duels
     }
 
     /// <summary>Settles a duel. Returns the result for the player's device, or null when it was settled before.</summary>
-    public static JObject? Settle(GameServer server, long id, bool won, bool isRated, int kills, JObject stats)
+    /// <param name="isAbandoned">See <see cref="DuelResult.IsAbandoned"/>.</param>
+    public static JObject? Settle(
+        GameServer server, long id, bool won, bool isRated, int kills, JObject stats, bool isAbandoned = false)
     {
-        if (Find(server, "select id, account, enemy, mode, live from duel where id = ?1 and settled is null", id) is not { } duel
+        if (Find(server, "where id = ?1 and settled is null", id) is not { } duel
             || Account.Find(server, duel.Account) is not { } account)
             return null;
+        if (server.Now - duel.Begun < leastDuration)
+            (won, isRated, kills, stats) = (false, isRated && !won, 0, new());
         var call = new Call(server, new Form(), account, "");
         var reply = new JObject { ["delta"] = 0, ["prestigeDelta"] = 0, ["huntPointsDelta"] = 0 };
         var enemy = Account.Find(server, duel.Enemy);
         if (enemy is not null || duel.Enemy == Boss)
         {
-            var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats);
+            var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats) { IsAbandoned = isAbandoned };
             result.Report(call);
             (reply["delta"], reply["prestigeDelta"], reply["huntPointsDelta"]) = (result.Rating, result.Prestige, result.HuntPoints);
         }
@@ -56,13 +74,14 @@ internal static class Duels
     private static JObject End(Call call)
     {
         var duel = Find(call.Server,
-            """
-            select id, account, enemy, mode, live from duel
-            where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc
-            """, call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
-        // The battle still goes on without him.
+            "where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc", call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
+        {
             place.Room.Leave(place.Seat, hasGivenUp: false);
+            // The others still play. What he has reported to them counts as soon as they have finished.
+            if (place.Seat is { Claim: not null, IsSettled: false })
+                return new();
+        }
         if (TakeStoredResult(call.Server, duel.Id) is { } answer)
             return answer;
         var stats = new JObject { ["enemyLossFactor"] = Math.Clamp(call.Double("enemyLossFactor"), 0, 1) };
@@ -88,6 +107,9 @@ internal static class Duels
         return answer is null ? null : JValue.FromJson(answer) as JObject;
     }
 
-    private static Row? Find(GameServer server, string sql, params ReadOnlySpan<object?> values) => server.Db.First(
-        sql, row => new Row(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetInt64(4) != 0), values);
+    private static Row? Find(GameServer server, string where, params ReadOnlySpan<object?> values) => server.Db.First(
+        $"{Columns} {where}",
+        row => new Row(
+            row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetInt64(4) != 0, row.GetTime(5)),
+        values);
 }

@@ -20,7 +20,7 @@ internal static class Ratings
         var most = rules.Int("mostByDifference");
         var difference = Math.Clamp((enemy.Rating - own) / 100 * rules.Int("perHundredDifference"), -most, most);
         var loss = rules.Array("lossByLeague")![Leagues.IndexOf(call.Server, own)].Int();
-        var delta = duel.Won ? rules.Int("win") + difference : loss == 0 ? 0 : Math.Min(0, difference - loss);
+        var delta = duel.Won ? rules.Int("win") + difference : duel.IsAbandoned || loss == 0 ? 0 : Math.Min(0, difference - loss);
         duel.Rating = Math.Max(delta, -own);
         call.Db.Run("update account set rating = rating + ?2 where id = ?1", call.Account.Id, duel.Rating);
     }

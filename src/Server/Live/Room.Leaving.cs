@@ -8,6 +8,12 @@ internal sealed partial class Room
     /// <summary>How long a player can be disconnected before he has lost.</summary>
     private static readonly TimeSpan reconnectTimeout = TimeSpan.FromSeconds(20);
 
+    /// <summary>
+    /// How long the others wait for a device that answers, but neither decides nor reports a result. They only begin to ask when the
+    /// player's time for his turn is over, and his device then decides for him.
+    /// </summary>
+    private static readonly TimeSpan decisionTimeout = TimeSpan.FromMinutes(2);
+
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
     /// <summary>The current round, as the highest that any device has reported.</summary>
@@ -47,8 +53,9 @@ internal sealed partial class Room
     {
         var now = server.Now;
         StartIfReady();
+        var absence = humanSeats.Any(seat => seat.Claim is not null) ? claimTimeout : reconnectTimeout;
         foreach (var seat in humanSeats.Where(seat => !seat.HasLeft).ToList())
-            if (now - seat.AwaySince > reconnectTimeout || now - seat.CheckedSince > reconnectTimeout)
+            if (now - seat.AwaySince > absence || now - seat.CheckedSince > absence || now - seat.NeededSince > decisionTimeout)
                 Leave(seat, hasGivenUp: false);
             else
                 seat.Repeat(now, now - repeatAfter);
@@ -64,12 +71,14 @@ internal sealed partial class Room
     private void EndDeadlock()
     {
         var present = humanSeats.Where(seat => !seat.HasLeft).ToList();
-        if (isRunning && present.All(seat => seat.WaitsAfter == (seat.NextCommand, seat.CommandsOfOthers)))
+        if (isRunning && present.All(seat => seat.IsWaiting))
             present.ForEach(NotifyPlayerLeft);
     }
 
-    /// <summary>A player leaves the match, and the others go on without him. If his result is still open, he has lost, unless he can finish the
-    /// battle alone.</summary>
+    /// <summary>
+    /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless he can
+    /// finish the battle alone.
+    /// </summary>
     public void Leave(Seat seat, bool hasGivenUp)
     {
         if (seat.HasLeft)
@@ -82,7 +91,7 @@ internal sealed partial class Room
             seat.IsSettled = true;
             seat.SettledAt = server.Now;
         }
-        else if (!seat.IsSettled)
+        else if (seat is { IsSettled: false, Claim: null })
             Settle(seat, win: false, isRated: hasGivenUp || round >= match.Session.Int("offlineRound"));
         seat.Line?.PostClose(LiveCloseCode.Lost);
         StartIfReady();

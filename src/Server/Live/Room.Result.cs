@@ -3,10 +3,14 @@ namespace Hexbanner.Server;
 // The result of the battle.
 internal sealed partial class Room
 {
-    /// <summary>How long to wait for the other devices after the first has reported a result.</summary>
+    /// <summary>
+    /// How long a player can be absent after another one has reported a result, which then counts alone. Clients wait a little longer for
+    /// the final result.
+    /// </summary>
     private static readonly TimeSpan claimTimeout = TimeSpan.FromSeconds(10);
 
-    private DateTime? firstClaim;
+    /// <summary>Somebody has played on after another one had reported the end.</summary>
+    private bool isDisputed;
 
     /// <summary>Stores a duel for each player, so that each result counts once. Returns the seed of the match.</summary>
     private int Register()
@@ -20,20 +24,27 @@ internal sealed partial class Room
         return new SeededRandom(server.Secrets.Seed, "live", number).Next(int.MaxValue);
     }
 
-    /// <summary>Settles the battle when all remaining devices have reported a result, or the time limit is over.</summary>
+    /// <summary>A device reports that the battle is over. Whoever still plays is waited for.</summary>
+    private void TakeClaim(Seat seat, JObject claim)
+    {
+        seat.Claim ??= claim;
+        SettleIfClear();
+        if (!seat.IsSettled)
+            AskOthers(seat);
+    }
+
+    /// <summary>
+    /// Settles the battle when everyone whose result is still open has reported one. If the reports contradict each other, nobody can
+    /// tell who is right, so the battle isn't rated.
+    /// </summary>
     private void SettleIfClear()
     {
         var open = humanSeats.Where(seat => !seat.IsSettled).ToList();
-        if (open.Count == 0 || firstClaim is not { } first
-            || (open.Any(seat => seat.Claim is null) && server.Now - first < claimTimeout))
+        if (open.Count == 0 || open.Exists(seat => seat.Claim is null))
             return;
-        var winners = open.Where(seat => seat.Claim is not null)
-            .Select(seat => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team).Distinct().ToList();
+        var winners = open.Select(seat => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team).Distinct().ToList();
         foreach (var seat in open)
-            if (winners is [var team])
-                Settle(seat, seat.Team == team, isRated: true);
-            else
-                Settle(seat, seat.Claim is { } claim && HasWon(claim), isRated: false);
+            Settle(seat, HasWon(seat.Claim!), isRated: winners.Count == 1 && !isDisputed);
     }
 
     private static bool HasWon(JObject claim) => claim.Value("win") is JNumber win && win.Bool();
@@ -45,7 +56,10 @@ internal sealed partial class Room
     {
         seat.IsSettled = true;
         seat.SettledAt = server.Now;
-        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats) is not { } result)
+        (seat.CheckedSince, seat.NeededSince) = (null, null);
+        // Against the AI, to which another player has left the battle, a defeat costs nothing.
+        var isAbandoned = humanSeats.Any(other => other != seat && other.IsGone);
+        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned) is not { } result)
             return;
         if (seat.HasLeft)
             Duels.StoreResult(server, seat.Duel, result);

@@ -74,9 +74,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 StartIfReady();
                 return true;
             case "end":
-                seat.Claim ??= message;
-                firstClaim ??= server.Now;
-                SettleIfClear();
+                TakeClaim(seat, message);
                 return true;
             case "stats":
                 seat.Stats = message.Value("d") as JObject ?? seat.Stats;
@@ -84,6 +82,8 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             case "check":
                 AskOthers(seat);
                 seat.WaitsAfter = (Number(message, "sent"), Number(message, "taken"));
+                if (seat.IsWaiting && OthersOf(seat).Any())
+                    seat.NeededSince = null;
                 EndDeadlock();
                 return true;
             case "checked":
@@ -109,9 +109,13 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             if (seat.NextCommand >= MaxCommands || !commands.Contains(command.Value("c")?.ToString()))
                 return false;
             (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
-            if (!seat.IsGone)
-                foreach (var other in OthersOf(seat))
-                    other.SendReliably(command, server.Now);
+            seat.NeededSince = null;
+            if (seat.IsGone)
+                continue;
+            foreach (var other in OthersOf(seat))
+                other.SendReliably(command, server.Now);
+            // Nobody can know the end of the battle before he has received all decisions.
+            isDisputed |= humanSeats.Any(other => other != seat && other.Claim is not null);
         }
         if (seat.NextCommand > 0)
             seat.Line?.Post(new JObject { ["c"] = "delivered", ["id"] = seat.NextCommand - 1, ["p"] = seat.Index }.ToJson());
@@ -135,11 +139,13 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 
     private IEnumerable<Seat> OthersOf(Seat seat) => humanSeats.Where(other => other != seat && !other.HasLeft);
 
+    /// <summary>Asks the other devices for a sign of life, because one can't go on without them.</summary>
     private void AskOthers(Seat asking)
     {
         foreach (var other in OthersOf(asking))
         {
             other.CheckedSince ??= server.Now;
+            other.NeededSince ??= server.Now;
             other.Line?.Post("""{"c":"check"}""");
         }
     }

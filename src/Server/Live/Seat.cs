@@ -53,6 +53,12 @@ public sealed class Seat
     /// <summary>How many own and other commands his device knew when it last reported that it waits for another player.</summary>
     internal (int Own, int Others)? WaitsAfter { get; set; }
 
+    /// <summary>His device waits for another player, and no command is on its way.</summary>
+    internal bool IsWaiting => WaitsAfter == (NextCommand, CommandsOfOthers);
+
+    /// <summary>Since when another device has been waiting for a decision or the result of this one.</summary>
+    internal DateTime? NeededSince { get; set; }
+
     internal bool IsReady { get; set; }
 
     /// <summary>The player has left the match, and the others go on without him.</summary>

@@ -38,6 +38,9 @@ public class RaidTests : LiveOnlineTest
             live.Cut();
             Until(() => ((PvpBattleConfiguration)scene.configuration).isDisconnected);
         }
+        // The server doesn't believe in a faster victory.
+        var begun = Time.unscaled;
+        Until(() => Time.unscaled - begun > 3);
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
         Shown<BattleEndPopup>();
         Until(() => server!.Db.Exists("select 1 from duel where settled is not null"));

@@ -25,6 +25,7 @@ public class ClanBattleTests : MatchTest
         Assert.False(Invitation(clan[1])!.Bool("isVisible", true));
 
         var rating = clan[0].Status.Int("rating");
+        Wait(5);
         foreach (var place in Server.Live.FindPlace(1) is { } found ? found.Room.Seats : [])
             Server.Live.Receive(place.Line!, $$"""{"c":"end","win":{{(place.Index == 0 ? 1 : 0)}},"kills":4}""");
         var result = Invitation(clan[1])!;

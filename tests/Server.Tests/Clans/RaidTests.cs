@@ -15,6 +15,7 @@ public class RaidTests : MatchTest
     /// <summary>Ends the battle with the same result from all clients.</summary>
     private void End(TestPlayer player, bool win)
     {
+        Clock.Skip(TimeSpan.FromSeconds(5));
         foreach (var seat in Server.Live.FindPlace(FindDuel(player))!.Value.Room.Seats.Where(seat => seat.IsPerson).ToList())
             Server.Live.Receive(seat.Line!, $$"""{"c":"end","win":{{(win ? 1 : 0)}},"kills":7}""");
     }

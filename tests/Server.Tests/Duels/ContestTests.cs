@@ -6,7 +6,9 @@ public class ContestTests : MatchTest
     private JObject Fight(TestPlayer player, string mode, bool won, int kills)
     {
         var id = long.Parse(player.Status.String("userId")!);
-        return Duels.Settle(Server, Duels.Register(Server, id, 1, mode, isLive: true), won, isRated: true, kills, new())!;
+        var duel = Duels.Register(Server, id, 1, mode, isLive: true);
+        Clock.Skip(TimeSpan.FromSeconds(5));
+        return Duels.Settle(Server, duel, won, isRated: true, kills, new())!;
     }
 
     [Fact]
@@ -18,9 +20,9 @@ public class ContestTests : MatchTest
         Assert.Equal(5, begun.Object("data").Array("stages")!.Count);
         Assert.Equal(50, Fight(player, "arena", won: true, kills: 5).Int("prestigeDelta"));
         Assert.Equal(27, Fight(player, "arena", won: false, kills: 3).Int("prestigeDelta"));
-        Assert.Equal(("77", "8", "3600"), ReadArena(player));
+        Assert.Equal(("77", "8", "3595"), ReadArena(player));
         Clock.Skip(TimeSpan.FromMinutes(31));
-        Assert.Equal(("77", "9", "1740"), ReadArena(player));
+        Assert.Equal(("77", "9", "1735"), ReadArena(player));
         for (var i = 0; i < 20; i++)
             Fight(player, "arena", won: false, kills: 0);
         Assert.Equal(("77", "3", "12600"), ReadArena(player));

@@ -24,11 +24,33 @@ public class DuelTests : MatchTest
         Assert.StartsWith("[AI] ", enemy.String("name"));
         // The target strength also depends a little on the usual army of level 10.
         Assert.InRange(Power(enemy), 0.7 * Power(Army()), 3 * Power(Army()));
+        Clock.Skip(TimeSpan.FromSeconds(5));
         var won = player.Ask("endDuel", ("enemy", enemy.Long("id")), ("win", ""), ("enemyLossFactor", 1));
         Assert.InRange(won.Int("delta"), 20, 36);
         Assert.Equal("invalid_duel", player.Refused("endDuel", ("enemy", enemy.Long("id")), ("win", ""), ("enemyLossFactor", 1)));
         var status = player.Ask("getDuelStatus");
         Assert.Equal(won.Int("delta"), Assert.Single(status.Array("ladder")!, row => row.Bool("isSelf")).Int("rating"));
+    }
+
+    /// <summary>The player searches for all of his duels before the first result. They still can't have been fought at the same time.</summary>
+    [Fact]
+    public void VictoriesThatNobodyCanWinSoQuicklyDontCount()
+    {
+        var (defender, attacker) = (Join(10), Join(10));
+        Match(defender, mode: 0, ("saveArmy", ""));
+        Server.Db.Run("update account set rating = 500 where rival is null");
+        var enemies = new[] { 40, 400, 4000 }.Select(footmen => Match(
+            attacker, mode: 2, ("army", attacker.Payload(Army(footmen)))).Object("enemy").Long("id")).Distinct().ToList();
+        Assert.Equal(defender.Status.String("userId"), enemies[0].ToString());
+        Assert.True(enemies.Count > 1);
+        Assert.Equal(0, Report(enemies[0]));
+        Assert.Equal(500, Account.Find(Server, enemies[0])!.Rating);
+        Assert.Equal(0, Report(enemies[1]));
+        Match(attacker, mode: 2);
+        Clock.Skip(TimeSpan.FromSeconds(5));
+        Assert.InRange(Report(enemies[0]), 20, 36);
+
+        int Report(long enemy) => attacker.Ask("endDuel", ("enemy", enemy), ("win", ""), ("enemyLossFactor", 1)).Int("delta");
     }
 
     [Fact]

@@ -53,6 +53,8 @@ public class LiveTests : ServerTest
         Assert.Empty(lineA.Read());
         Say(lineB, """{"c":"ready"}""");
         Assert.Equal([["ready"], ["ready"]], new[] { lineA.Read(), lineB.Read() });
+        // Earlier results don't count.
+        Wait(5);
         return (a, b, lineA, lineB);
     }
 
@@ -99,7 +101,7 @@ public class LiveTests : ServerTest
     }
 
     [Theory]
-    // Matching reports, contradictory reports, and a single report.
+    // Matching reports, contradictory reports, and a single report while the other device is silent.
     [InlineData("true", "false", 28, 0)]
     [InlineData("true", "true", 0, 0)]
     [InlineData("true", null, 28, 0)]
@@ -110,7 +112,7 @@ public class LiveTests : ServerTest
         if (second is not null)
             Say(lineB, $$"""{"c":"end","win":{{second}}}""");
         Wait(11);
-        Assert.Equal([["result"], ["result"]], new[] { lineA.Read(), lineB.Read() });
+        Assert.Equal(("result", "result"), (lineA.Read()[^1], lineB.Read()[^1]));
         Assert.Equal((winner, loser), (lineA.Last.Int("delta"), lineB.Last.Int("delta")));
         Assert.Equal(winner, lineA.Last.Object("status").Int("rating"));
         Say(lineA, """{"c":"end","win":true}""");
@@ -144,6 +146,64 @@ public class LiveTests : ServerTest
         Say(lineB, """{"c":"end","win":true}""");
         Assert.Equal(["result"], lineB.Read());
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
+    }
+
+    /// <summary>A modified client can claim a victory at any time. The other player goes on, later against the AI.</summary>
+    [Theory]
+    [InlineData("stays")]
+    [InlineData("disconnects")]
+    [InlineData("asks for his result")]
+    public void NobodyWinsWhileTheOtherStillPlays(string liar)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        Server.Db.Run("update account set rating = 1000");
+        Say(lineA, """{"c":"end","win":true}""");
+        if (liar == "disconnects")
+            Server.Live.Closed(lineA, 1006);
+        else if (liar != "stays")
+            Assert.False(a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).ContainsKey("delta"));
+        for (var i = 0; i < 65; i++)
+        {
+            Say(lineA, """{"c":"checked"}""");
+            Say(lineB, """{"c":"checked"}""");
+            Say(lineB, $$$"""{"{{{i}}}":{"c":"ad","t":4}}""");
+            Say(lineB, $$"""{"c":"check","sent":{{i + 1}},"taken":0}""");
+            Wait(2);
+        }
+        var heard = lineB.Read();
+        Assert.Contains("disconnected 0 0", heard);
+        Assert.DoesNotContain("result", heard);
+        Say(lineB, """{"c":"end","win":false}""");
+        Assert.Equal("result", lineB.Read()[^1]);
+        Assert.Equal((1000, 1000), (AccountOf(a).Rating, AccountOf(b).Rating));
+    }
+
+    /// <summary>His device answers, but doesn't report that he has lost.</summary>
+    [Fact]
+    public void ALoserCantHoldUpTheResult()
+    {
+        var (a, _, lineA, lineB) = Fight();
+        Say(lineA, """{"c":"end","win":true}""");
+        for (var i = 0; i < 65; i++)
+        {
+            Say(lineB, """{"c":"checked"}""");
+            Wait(2);
+        }
+        Assert.Equal(28, AccountOf(a).Rating);
+    }
+
+    /// <summary>Then his battle against the AI has no influence on the rating, unless he wins.</summary>
+    [Theory]
+    [InlineData("false", 1000)]
+    [InlineData("true", 1028)]
+    public void WhoStaysLosesNoRating(string won, int rating)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        Server.Db.Run("update account set rating = 1000");
+        Server.Live.Closed(lineA, 1006);
+        Wait(21);
+        Say(lineB, $$"""{"c":"end","win":{{won}}}""");
+        Assert.Equal((1000, rating), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
     /// <summary>Devices whose battles differ can wait for each other. Devices whose messages are late only seem to.</summary>
