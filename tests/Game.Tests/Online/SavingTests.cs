@@ -52,10 +52,9 @@ public class OnlineSavingTests : OnlineTest
         player.AddGold(100);
         if (fault is { } planned)
             network.Next("save", planned);
-        var order = new ExchangeOrder<ChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), ChestType.Free, new(GameCurrency.Gold, 100), 0, -1, [new ChestResultGold(7)]),
-            answer => new(answer));
-        Finish(order.Send());
+        var order = ExchangeOrder.Place(new ChestOperation(
+            ExchangeOperation.GetTimestamp(), ChestType.Free, new(GameCurrency.Gold, 100), 0, -1, [new ChestResultGold(7)]));
+        Finish(order);
         Assert.True(order.isPaid);
         Restart();
         Save();

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>
@@ -9,7 +7,6 @@ namespace Hexbanner;
 public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 {
     private const float CardHeight = 88;
-    private const int MaxNameLength = 30;
     private const string Keys = "ClansPopupChatMessageResources.";
 
     public ThingTile icon;
@@ -89,7 +86,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         giveButton.Tap = _ =>
         {
             if (self)
-                Run(Trade(MakeTakeOperation(), takingKey, AlertGivers, (_, _) => ClanRequests.Alert(cantTakeKey)));
+                Order(MakeTakeOperation(), takingKey, _ => ClanRequests.Alert(cantTakeKey));
             else if (_maxDonated)
                 ClanRequests.Alert(maxDonatedKey);
             else
@@ -97,76 +94,18 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         };
     }
 
-    /// <summary>Starts a request, unless another one of the chat is still running.</summary>
-    protected void Run(IEnumerator steps) => GetComponentInParent<Popup>()!.StartRequest(steps);
-
-    /// <summary>Reserves and saves an operation while a loading popup is shown, then reports the server's verdict.</summary>
-    /// <param name="whenConfirmed">Gets the operation as the server returned it, and its confirmation.</param>
-    /// <param name="whenRefused">Gets the error code and the details if the server didn't reserve the operation.</param>
-    protected IEnumerator Trade(
-        ExchangeOperation operation, string loadingKey, Action<ExchangeOperation, JObject> whenConfirmed, Action<string?, JObject?> whenRefused)
-    {
-        var verdict = new SaveResultHandler(operation);
-        var kept = operation;
-        var order = new ExchangeOrder<ExchangeOperation>(operation, answer => kept = ExchangeOperation.Create(answer) ?? operation)
+    /// <summary>Gives or takes, and then loads the chat again.</summary>
+    protected void Order(ExchangeOperation operation, string loadingKey, Action<RemoteError> whenRefused) => ExchangeOrder.Place(
+        operation, GetComponentInParent<Popup>(), OnComplete, refused =>
         {
-            onPaid = () => SaveManager.OnStatusChanged += verdict.StatusChangedHandler,
-        };
-        var loading = LoadingPopup.Create(Localization.GetMessage(loadingKey), waitTime: 0, minimumShowTime: 1);
-        try
-        {
-            yield return order.Send();
-        }
-        finally
-        {
-            if (loading != null)
-                loading.Close();
-        }
-        if (order.hasPlayerSignedOut)
-            yield break;
-        OnComplete?.Invoke();
-        while (loading != null)
-            yield return null;
-        if (!order.isDone)
-            whenRefused(order.error?.code, order.error?.extra);
-        else if (verdict.confirmation is { } confirmation)
-            whenConfirmed(kept, confirmation);
-        else if (verdict.refusal is { } refusal)
-            ShowOperationError(refusal.code, refusal.extra);
-        else if (verdict.hasFailed)
-            ClanRequests.Alert(Keys + "CantComplete");
-    }
-
-    protected abstract void ShowOperationError(string? code, JObject? extra);
+            OnComplete?.Invoke();
+            whenRefused(refused.error!);
+        }, loadingKey: loadingKey);
 
     /// <summary>Shows an alert with the waiting time, or a general one if the server hasn't sent it.</summary>
     protected static void ShowTimeLimitAlert(JObject? extra, string key)
     {
         var wait = ClanRequests.ReadWait(extra);
         AlertPopup.Create(wait is { } time ? Format(key, Utilities.MakeTime((long)time.TotalSeconds)) : Localization.GetMessage(Keys + "TryLater"));
-    }
-
-    /// <summary>Shows an alert that lists who has given how much.</summary>
-    private void AlertGivers(ExchangeOperation operation, JObject confirmation)
-    {
-        var givers = confirmation.Object("extra").Array("donaters") ?? [];
-        var text = QvText.WrapRich(Format(Keys + "Got", thingTitle), 35);
-        if (givers.Count > 0)
-            text += ":" + string.Concat(givers.Select(giver =>
-                $"\nx{giver.Int("donated")} {Escape(Utilities.ScaleStringWidth(giver.String("name"), MaxNameLength))}"));
-        AlertPopup.Create(text!);
-    }
-
-    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
-    {
-        public JObject? confirmation { get; private set; }
-        public (string? code, JObject? extra)? refusal { get; private set; }
-        public bool hasFailed { get; private set; }
-
-        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => confirmation = operationJson;
-
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) => refusal = (code, extra);
-
-        protected override void OnRequestFailure(RemoteRequestSecure request) => hasFailed = true;
     }
 }

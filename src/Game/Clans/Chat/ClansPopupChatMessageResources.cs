@@ -58,29 +58,28 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
             };
     }
 
-    private void Give(int amount) => Run(Trade(
+    private void Give(int amount) => Order(
         new ResourceSendOperation(ExchangeOperation.GetTimestamp(), id, _resource.Id, amount, 0), Keys + "Sending",
-        (operation, _) => AlertPopup.Create(Format(Keys + "RewardForResource", thingTitle, operation.ToJson().Int("goldReward"))),
-        ShowOperationError));
+        error => ExplainRefusal(error, amount));
 
-    protected override void ShowOperationError(string? code, JObject? extra)
+    private void ExplainRefusal(RemoteError error, int amount)
     {
-        switch (code)
+        switch (error.code)
         {
             case "request_completed":
                 ClanRequests.Alert(Keys + "Complete");
                 break;
-            case "limit_reached" when ClanRequests.ReadWait(extra) is { } wait && CanPay(extra.Int("attempts", -1)):
-                StartCoroutine(TryCooldown((long)wait.TotalSeconds));
+            case "limit_reached" when ClanRequests.ReadWait(error.extra) is { } wait && CanPay(error.extra.Int("attempts", -1)):
+                GetComponentInParent<Popup>()!.StartCoroutine(TryCooldown((int)wait.TotalSeconds, amount));
                 break;
             case "limit_reached":
-                ShowTimeLimitAlert(extra, Keys + "SendAfter");
+                ShowTimeLimitAlert(error.extra, Keys + "SendAfter");
                 break;
             case "max_donated":
                 ClanRequests.Alert(maxDonatedKey);
                 break;
             case "too_often":
-                ShowTimeLimitAlert(extra, Keys + "AskAfter");
+                ShowTimeLimitAlert(error.extra, Keys + "AskAfter");
                 break;
             default:
                 ClanRequests.Alert(Keys + "CantGive");
@@ -91,38 +90,25 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
     private static bool CanPay(int attempts) =>
         attempts != -1 && player.cache.vars.resourceSendLimitCost > 0 && attempts < player.cache.vars.resourceSendLimitOpAmount;
 
-    /// <summary>Offers to end the waiting time for diamonds. The player confirms twice.</summary>
-    private IEnumerator TryCooldown(long seconds)
+    /// <summary>Offers to end the waiting time for diamonds, and then gives. The player confirms twice.</summary>
+    private IEnumerator TryCooldown(int seconds, int amount)
     {
         var cost = (int)Math.Ceiling(seconds / 60.0 / player.cache.vars.resourceSendLimitCost);
-        var price = new GameCost(GameCurrency.Diamonds, cost);
         var diamonds = Utilities.DiamondsWord(cost);
-        string[] questions =
-        [
-            Format(Keys + "SendAfter", Utilities.MakeTime(seconds)) + "\n" + Format("HeroItemsEnchantPopupButton.SpeedUp", cost, diamonds),
-            Format(Keys + "CooldownSend", cost, diamonds),
-        ];
-        foreach (var question in questions)
+        var operation = new SendRecourceCooldownOperation(ExchangeOperation.GetTimestamp(), seconds, cost);
+        if (!ExchangeOrder.IsUnderWay(operation))
         {
-            var prompt = PromptPopup.Create(question);
+            var prompt = PromptPopup.Create(Format(Keys + "SendAfter", Utilities.MakeTime(seconds)) + "\n"
+                + Format("HeroItemsEnchantPopupButton.SpeedUp", cost, diamonds));
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;
-            if (player.Check(price))
-                continue;
-            DiamondShopPopup.ShowNotEnough();
-            yield break;
         }
-        Run(ResetCooldown((int)seconds, cost));
-    }
-
-    private static IEnumerator ResetCooldown(int cooldown, int cost)
-    {
-        var operation = new SendRecourceCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost);
-        var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation);
-        yield return order.SendWhileLoading();
-        if (!order.hasPlayerSignedOut && !order.isDone)
-            AlertPopup.Create(order.GetFailure());
+        var order = ExchangeOrder.Place(
+            operation, question: player.Check(operation.price) ? Format(Keys + "CooldownSend", cost, diamonds) : null);
+        yield return order;
+        if (order.isDelivered && this != null)
+            Give(amount);
     }
 }
 
@@ -154,26 +140,24 @@ public sealed class ClansPopupChatMessageCreature : ClansPopupChatMessageRequest
 
     protected override ExchangeOperation MakeTakeOperation() => new ClanCreatureReceiveOperation(id, _creature, _amount);
 
-    protected override void OnGivePressed() => Run(Trade(
-        new ClanCreatureSendOperation(ExchangeOperation.GetTimestamp(), id, _creature, 1, 0), Keys + "SendingCreature",
-        (operation, _) => AlertPopup.Create(Format(Keys + "YourSendAndGet", thingTitle, operation.ToJson().Int("goldReward"))),
-        ShowOperationError));
+    protected override void OnGivePressed() => Order(
+        new ClanCreatureSendOperation(ExchangeOperation.GetTimestamp(), id, _creature, 1, 0), Keys + "SendingCreature", ExplainRefusal);
 
-    protected override void ShowOperationError(string? code, JObject? extra)
+    private static void ExplainRefusal(RemoteError error)
     {
-        switch (code)
+        switch (error.code)
         {
             case "request_completed":
                 ClanRequests.Alert(Keys + "TakingFinish");
                 break;
             case "limit_reached":
-                ShowTimeLimitAlert(extra, Keys + "SendTimeout");
+                ShowTimeLimitAlert(error.extra, Keys + "SendTimeout");
                 break;
             case "max_donated":
-                ClanRequests.Alert(maxDonatedKey);
+                ClanRequests.Alert(Keys + "MaxLimit");
                 break;
             case "too_often":
-                ShowTimeLimitAlert(extra, Keys + "AskTimeout");
+                ShowTimeLimitAlert(error.extra, Keys + "AskTimeout");
                 break;
             default:
                 ClanRequests.Alert("HeroItemsEnchantPopupButton.OperationError");

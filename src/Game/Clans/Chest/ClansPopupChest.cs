@@ -55,7 +55,7 @@ public sealed class ClansPopupChest : Popup
         closeButton.Tap = CloseHandler;
         if (clan is null)
             return;
-        applyButton.Tap = _ => this.StartRequest(Collect(clan));
+        applyButton.Tap = _ => StartCoroutine(Collect(clan));
         _tmpParticipants = ListContributors(clan);
         _extraRewardAvailable = SetChestLevels(_tmpParticipants, clan, numChest);
         rewardText.text = (_extraRewardAvailable ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
@@ -130,6 +130,8 @@ public sealed class ClansPopupChest : Popup
     private IEnumerator Collect(ClansPopupClan.Clan clan)
     {
         yield return clan.previousClanEvent.ConsumeChest();
+        if (!player.chestClan.isCollected)
+            yield break;
         onRefresh?.Invoke();
         Close();
     }

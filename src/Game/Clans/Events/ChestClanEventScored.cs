@@ -90,12 +90,8 @@ public abstract class ChestClanEventScored : ChestClanEventBase
             player.Save(false);
             yield break;
         }
-        var order = new ExchangeOrder<ClanChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null),
-            json => new ClanChestOperation(json));
-        yield return order.SendWhileLoading();
-        if (!order.isDone && !order.hasPlayerSignedOut)
-            AlertPopup.Create(order.GetFailure());
+        yield return ExchangeOrder.Place(new ClanChestOperation(
+            ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null));
     }
 }
 

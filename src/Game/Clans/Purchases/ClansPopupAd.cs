@@ -59,15 +59,9 @@ public sealed class ClansPopupAd : ClanSalePopup
         }
         var cost = new GameCost(GameCurrency.Diamonds, price);
         diamondsButton.Set(cost);
-        diamondsButton.Tap = _ => PromptPopup.Ask(Localization.GetMessageFormat("ClansPopupAd.BuyDiamonds", price), () => Buy(cost));
-    }
-
-    private void Buy(GameCost cost)
-    {
-        if (player.Check(cost))
-            this.StartRequest(ConfirmedOrder.Send(new ClanAdBuyOperation(ExchangeOperation.GetTimestamp(), cost), Finish));
-        else
-            DiamondShopPopup.ShowNotEnough();
+        diamondsButton.Tap = _ => ExchangeOrder.Place(
+            new ClanAdBuyOperation(ExchangeOperation.GetTimestamp(), cost), this, Finish,
+            question: Localization.GetMessageFormat("ClansPopupAd.BuyDiamonds", price));
     }
 
     protected override IEnumerator? AfterPurchase(Offer? offer)

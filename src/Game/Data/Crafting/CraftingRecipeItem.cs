@@ -87,10 +87,15 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
             session.Set(CraftingSession.SkipAfterCraft, true);
             yield break;
         }
-        var order = new ExchangeOrder<CraftItemOperation>(
-            new(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (order.isOffline)
+        var isOffline = false;
+        yield return ExchangeOrder.Place(
+            new CraftItemOperation(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), whenRefused: refused =>
+            {
+                isOffline = refused.error!.CheckOffline();
+                if (!isOffline)
+                    refused.ShowError();
+            });
+        if (isOffline)
         {
             var prompt = PromptPopup.Create(Localization.GetMessage("CraftingRecipeItem.OfflineCraft"), 1, 1);
             yield return prompt.WaitForResult();
@@ -101,8 +106,6 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
                 yield break;
             }
         }
-        else if (!order.isDone)
-            AlertPopup.Create(order.GetFailure());
         session.Set(CraftingSession.SkipAfterCraft, true);
     }
 

@@ -36,11 +36,7 @@ public sealed partial class CraftingRecipeItemAmulet
     private IEnumerator CraftWithServer(CraftingSession session)
     {
         session.Set(CraftingSession.SkipAfterCraft, true);
-        var order = new ExchangeOrder<CraftItemAmuletOperation>(
-            new(ExchangeOperation.GetTimestamp(), this, _cost), answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (!order.isDone)
-            AlertPopup.Create(order.GetFailure());
+        yield return ExchangeOrder.Place(new CraftItemAmuletOperation(ExchangeOperation.GetTimestamp(), this, _cost));
     }
 
     public override IEnumerator? AfterCraft(CraftingSession session) =>

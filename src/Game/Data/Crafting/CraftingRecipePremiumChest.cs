@@ -34,14 +34,11 @@ public sealed class CraftingRecipePremiumChest : CraftingRecipeItem
             AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
             yield break;
         }
-        var order = new ExchangeOrder<ChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), ChestType.Premium, price, ChestServerId, -1, null), answer => new(answer))
-        {
-            onPaid = LogCraft,
-        };
-        yield return order.SendWhileLoading();
-        if (!order.isDone)
-            AlertPopup.Create(order.GetFailure());
+        var order = ExchangeOrder.Place(
+            new ChestOperation(ExchangeOperation.GetTimestamp(), ChestType.Premium, price, ChestServerId, -1, null));
+        yield return order;
+        if (order.isPaid)
+            LogCraft();
     }
 
     private void LogCraft()

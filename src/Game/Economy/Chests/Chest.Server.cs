@@ -10,34 +10,31 @@ public abstract partial class Chest
     protected static GameCost Diamonds(int value) => new(GameCurrency.Diamonds, value);
 
     /// <summary>
-    /// Orders a chest from the server. The price is taken now, and the contents arrive with the reply to the save. The flag tells
-    /// whether the chest was paid; otherwise nothing has changed.
+    /// Orders a chest, and waits until the player has its contents or knows that they come later. The flag tells whether he has
+    /// paid; otherwise nothing has changed.
     /// </summary>
-    /// <param name="proposal">The contents that the client has drawn.</param>
-    /// <param name="whenOffline">Replaces the message that there is no connection.</param>
+    /// <param name="whenOffline">Opens the chest without the server, if that can't be reached or has failed.</param>
     /// <param name="refusal">The only error code that refuses the chest, if set; others count as being offline.</param>
-    /// <param name="whenPaid">Runs before the save, which then contains its changes together with the order.</param>
-    protected static IEnumerator GenerateRemoteChestResult(
-        ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
-        List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null, string? refusal = null)
+    protected static IEnumerator Order(
+        ChestOperation operation, ValueRef<bool>? flag = null, Action? whenOffline = null, string? refusal = null, string? question = null)
     {
         flag ??= new ValueRef<bool>();
         flag.Value = false;
-        var order = new ExchangeOrder<ChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, proposal), answer => new(answer))
+        var order = ExchangeOrder.Place(operation, question: question, whenRefused: whenOffline is null ? null : refused =>
         {
-            isSavedLater = isSavedLater,
-            onPaid = whenPaid,
-        };
-        yield return order.SendWhileLoading();
-        flag.Value = order.isPaid;
-        if (order.isPaid || order.hasPlayerSignedOut)
-            yield break;
-        if (whenOffline is not null && (order.isOffline || (refusal is not null && order.error?.code != refusal)))
-            whenOffline();
-        else
-            AlertPopup.Create(order.GetFailure());
+            if (!refused.isReturned && (refusal is null ? refused.error!.CheckOffline() : refused.error!.code != refusal))
+                whenOffline();
+            else
+                refused.ShowError();
+        });
+        yield return order;
+        flag.Value |= order.isPaid;
     }
+
+    /// <summary>Orders a chest of an offer. Its price doesn't depend on the player's own chests.</summary>
+    protected static IEnumerator Order(
+        ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId, List<ChestResult>? drawn = null, Action? whenOffline = null) =>
+        Order(new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, drawn), flag, whenOffline);
 
     /// <summary>Runs a routine that continues when the screen which started it closes.</summary>
     protected static Routine Run(IEnumerator steps) => Player.current.hostBehaviour.StartCoroutine(steps);

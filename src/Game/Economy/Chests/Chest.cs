@@ -9,6 +9,17 @@ public abstract partial class Chest
     /// <summary>The name of the kind, for parcels and offers that contain one.</summary>
     public abstract string GetAdjective();
 
+    /// <summary>
+    /// Called when one is opened or paid: removes it from the stock, starts its cooldown, or raises the price of the next.
+    /// </summary>
+    public virtual void Take() { }
+
+    /// <summary>Reverts <see cref="Take"/>: the server has refused the order.</summary>
+    public virtual void Return() { }
+
+    /// <summary>Counts one that an offer has sold, or with -1 takes that back.</summary>
+    public virtual void CountOffer(int change) { }
+
     public virtual void Step(float dt) { }
 
     public virtual void WriteJson(JObject data) { }

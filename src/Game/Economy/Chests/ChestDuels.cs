@@ -41,15 +41,25 @@ public sealed partial class ChestDuels : RefillingChest
     public IEnumerator Consume(ValueRef<bool> flag)
     {
         if (count > 0 && !isAvailableMedals())
-            yield return Run(GenerateRemoteChestResult(ChestType.Duel, free, flag, whenPaid: Take));
+            yield return Order(new ChestOperation(ChestType.Duel, free), flag);
     }
 
-    private void Take()
+    public override void Take()
     {
-        if (count == MaxStored)
-            _timeSinceChest = 0;
-        count--;
-        medalsTotal = Math.Max(0, medalsTotal - vars.medalsToUnlock);
+        base.Take();
+        ChangeMedals(-vars.medalsToUnlock);
+    }
+
+    public override void Return()
+    {
+        base.Return();
+        ChangeMedals(vars.medalsToUnlock);
+    }
+
+    private void ChangeMedals(int change)
+    {
+        medalsTotal = Math.Max(0, medalsTotal + change);
+        ClampMedalsTotal();
         onAvailableChest.Fire();
         onChangeStateChest.Fire();
     }

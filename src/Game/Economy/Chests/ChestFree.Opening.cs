@@ -24,35 +24,25 @@ public sealed partial class ChestFree
 
     public IEnumerator Consume()
     {
+        result = null;
         if (count > 0 && _opening is not { isDone: false })
-            yield return _opening = Run(ConsumeUnconditionally(null, Take));
+            yield return _opening = Run(ConsumeUnconditionally(null));
     }
 
-    private void Take()
-    {
-        if (count == MaxStored)
-            _timeSinceChest = 0;
-        count--;
-        Player.current.allOpenChestFree++;
-        onUpdateChest.Fire();
-    }
-
-    /// <param name="whenOpened">Runs when the chest is opened by the client or the server. A refused chest stays closed.</param>
-    public IEnumerator ConsumeUnconditionally(JObject? extraLog, Action? whenOpened)
+    public IEnumerator ConsumeUnconditionally(JObject? extraLog)
     {
         var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(GenerateRemoteChestResult(
-                ChestType.Free, free, null, proposal: drawn, whenPaid: whenOpened, whenOffline: () =>
-                {
-                    GenerateOfflineSlot(drawn);
-                    result = drawn;
-                }));
+            yield return Order(new ChestOperation(ChestType.Free, free, drawn), whenOffline: () =>
+            {
+                GenerateOfflineSlot(drawn);
+                result = drawn;
+            });
         if (result is null)
             yield break;
         Grant(result, extraLog);
-        whenOpened?.Invoke();
+        Take();
     }
 
     public List<ChestResult> GenerateChestResult()

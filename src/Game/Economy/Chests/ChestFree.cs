@@ -13,5 +13,19 @@ public sealed partial class ChestFree : RefillingChest
 
     public override string GetAdjective() => Localization.GetMessage("ChestFree.Free");
 
+    public override void Take()
+    {
+        base.Take();
+        Player.current.allOpenChestFree++;
+        onUpdateChest.Fire();
+    }
+
+    public override void Return()
+    {
+        base.Return();
+        Player.current.allOpenChestFree--;
+        onUpdateChest.Fire();
+    }
+
     protected override void ReportRefill() => onUpdateChest.Fire();
 }

@@ -29,6 +29,10 @@ public sealed class ChestLevelUp : Chest
 
     public override string GetAdjective() => "";
 
+    public override void Take() => isPending = false;
+
+    public override void Return() => isPending = true;
+
     public Routine Consume() => Run(ConsumeChest());
 
     private IEnumerator ConsumeChest()
@@ -37,16 +41,15 @@ public sealed class ChestLevelUp : Chest
         var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return GenerateRemoteChestResult(
-                ChestType.LevelUp, free, null, proposal: drawn, whenPaid: () => isPending = false,
-                whenOffline: () =>
-                {
-                    GenerateOfflineSlot(drawn);
-                    result = drawn;
-                });
-        isPending = false;
-        if (result is not null)
-            Grant(result, new JObject { ["level"] = player.level });
+            yield return Order(new ChestOperation(ChestType.LevelUp, free, drawn), whenOffline: () =>
+            {
+                GenerateOfflineSlot(drawn);
+                result = drawn;
+            });
+        if (result is null)
+            yield break;
+        Take();
+        Grant(result, new JObject { ["level"] = player.level });
         player.Save(false);
     }
 

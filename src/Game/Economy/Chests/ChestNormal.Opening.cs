@@ -13,6 +13,7 @@ public sealed partial class ChestNormal
 
     public IEnumerator Consume()
     {
+        result = null;
         var price = cost;
         if (!isAvailable || !Player.current.Check(price))
             yield break;
@@ -31,12 +32,11 @@ public sealed partial class ChestNormal
         var drawn = GenerateChestResult(countSlots);
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(GenerateRemoteChestResult(
-                ChestType.Normal, price, null, proposal: drawn, whenPaid: StartCooldown, whenOffline: () =>
-                {
-                    GenerateOfflineSlot(drawn);
-                    result = drawn;
-                }));
+            yield return Order(new ChestOperation(ChestType.Normal, price, drawn), whenOffline: () =>
+            {
+                GenerateOfflineSlot(drawn);
+                result = drawn;
+            });
         if (result is null)
             yield break;
         if (!Player.current.Spend(price, "Chest", "ChestNormal"))
@@ -45,7 +45,7 @@ public sealed partial class ChestNormal
             yield break;
         }
         Grant(result, extraLog);
-        StartCooldown();
+        Take();
     }
 
     /// <summary>
@@ -56,12 +56,11 @@ public sealed partial class ChestNormal
         var drawn = GenerateChestResult(CreatureSlots);
         flag ??= new ValueRef<bool>();
         result = null;
-        yield return Run(GenerateRemoteChestResult(
-            ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: cost.value > 0 ? null : () =>
-            {
-                result = drawn;
-                flag.Value = true;
-            }));
+        yield return Run(Order(ChestType.Normal, cost, flag, offerId, drawn, whenOffline: cost.value > 0 ? null : () =>
+        {
+            result = drawn;
+            flag.Value = true;
+        }));
         if (result is null)
             yield break;
         Grant(result, null);

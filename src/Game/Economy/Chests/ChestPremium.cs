@@ -20,19 +20,22 @@ public sealed class ChestPremium : CoolingChest
 
     public override string GetAdjective() => Localization.GetMessage("ChestPremium.Premium");
 
-    public IEnumerator Consume()
+    public override void Take() => CountOpening();
+
+    /// <param name="question">Asked before the player pays.</param>
+    public IEnumerator Consume(string? question = null)
     {
-        if (isAvailable && CheckCost())
-            yield return Run(GenerateRemoteChestResult(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
+        if (isAvailable)
+            yield return Order(new ChestOperation(ChestType.Premium, Diamonds(cost)), question: question);
     }
 
     // Chests that were sold by an offer or came with a parcel.
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        GenerateRemoteChestResult(ChestType.Premium, cost, flag, offerId, isParcel);
+        Order(ChestType.Premium, cost, flag, offerId);
 
     public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        GenerateRemoteChestResult(ChestType.PremiumWithLegend, cost, flag, offerId, isParcel);
+        Order(ChestType.PremiumWithLegend, cost, flag, offerId);
 
     public IEnumerator ConsumeSpecialExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        GenerateRemoteChestResult(ChestType.PremiumSpecial, cost, flag, offerId, isParcel);
+        Order(ChestType.PremiumSpecial, cost, flag, offerId);
 }

@@ -23,14 +23,17 @@ public sealed class ChestPremiumSmall : CoolingChest
 
     public override string GetAdjective() => Localization.GetMessage("ChestPremiumSmall.PremiumSmall");
 
-    public IEnumerator Consume()
+    public override void Take() => CountOpening();
+
+    /// <param name="question">Asked before the player pays.</param>
+    public IEnumerator Consume(string? question = null)
     {
-        if (isAvailable && CheckCost())
-            yield return Run(GenerateRemoteChestResult(ChestType.PremiumSmall, Diamonds(cost), null, whenPaid: CountOpening));
+        if (isAvailable)
+            yield return Order(new ChestOperation(ChestType.PremiumSmall, Diamonds(cost)), question: question);
     }
 
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        GenerateRemoteChestResult(ChestType.PremiumSmall, cost, flag, offerId, isParcel);
+        Order(ChestType.PremiumSmall, cost, flag, offerId);
 
     /// <summary>Draws the contents of a treasure on the map, and gives them to the player.</summary>
     public static List<ChestResult> GenerateChestResultOld()

@@ -35,7 +35,7 @@ public sealed class ChestPrison : CoolingChest
         var price = cost;
         if (!isAvailable || !Player.current.SpendGold(price))
             return null;
-        StartCooldown();
+        Take();
         var results = new List<ChestResult>(2);
         if (DrawCreature(FindCandidates(), rarenessWeights) is { } creature)
             results.Add(new ChestResultUnit(creature, 1));

@@ -28,7 +28,7 @@ public sealed class ChestRandom : Chest
 
     /// <summary>Opens a chest that was sold by an offer.</summary>
     public IEnumerator GetChest(int countSlots, GameCost cost, ValueRef<bool>? flag, int offerId) =>
-        GenerateRemoteChestResult(GetChestType(countSlots), cost, flag, offerId);
+        Order(GetChestType(countSlots), cost, flag, offerId);
 
     public static QvSpriteBundle? GetSpriteBundle() => QvSpriteBundle.Load("CommonUI");
 

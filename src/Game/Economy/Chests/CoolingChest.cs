@@ -12,10 +12,16 @@ public abstract class CoolingChest : Chest
 
     public int secondsToChest => WholeSeconds(cooldown - _timeSinceChest);
 
-    protected void StartCooldown()
+    public override void Take()
     {
         CountOpening();
         isAvailable = false;
+    }
+
+    public override void Return()
+    {
+        _chestsOpened = Math.Max(0, _chestsOpened - 1);
+        EndCooldown();
     }
 
     protected void CountOpening()

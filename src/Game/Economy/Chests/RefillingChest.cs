@@ -13,6 +13,19 @@ public abstract class RefillingChest : Chest
 
     public int secondsToChest => WholeSeconds(refillSeconds - _timeSinceChest);
 
+    public override void Take()
+    {
+        if (count == MaxStored)
+            _timeSinceChest = 0;
+        count--;
+    }
+
+    public override void Return()
+    {
+        if (count < MaxStored && ++count == MaxStored)
+            _timeSinceChest = 0;
+    }
+
     /// <summary>Called when a chest was added by the refill.</summary>
     protected virtual void ReportRefill() { }
 

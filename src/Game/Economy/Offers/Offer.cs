@@ -102,6 +102,9 @@ public abstract class Offer
     /// <summary>Opens the offer's popup.</summary>
     public virtual void Present() => lastShowTimeUtc = Clock.utcNow;
 
+    /// <param name="change">1 for a purchase, -1 if the server has refused it.</param>
+    public virtual void CountPurchase(int change, GameCurrency currency) => amountBuy = Math.Max(0, amountBuy + change);
+
     public void OnBuy()
     {
         amountBuy++;

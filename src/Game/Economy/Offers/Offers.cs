@@ -29,6 +29,9 @@ public sealed partial class Offers : IPlayerPlugin
 
     public readonly Event<Offers> onOffersUpdated = new();
 
+    /// <summary>Fires when the player has paid for an offer, or got his money back.</summary>
+    public readonly Event onPurchaseCounted = new();
+
     public ReadOnlyCollection<Offer> activeOffers { get; }
 
     /// <summary>A refresh is due. Screens call <see cref="RefreshOffers"/> when they are idle.</summary>
@@ -63,12 +66,14 @@ public sealed partial class Offers : IPlayerPlugin
         _activeOffers.Exists(offer => offer.id == id) ? OfferStatus.Active : _player.cache.offers.CheckOffer(id);
 
     /// <summary>
-    /// Changes the purchase count of a bundle's part. Called when an order is paid or taken back, so that one save contains both.
+    /// Counts a purchase of an offer, or with -1 takes it back. Called by its operation, so that one save contains both.
     /// </summary>
-    public void CountPurchase(long id, int change)
+    public void CountPurchase(long id, int change, GameCurrency currency)
     {
-        if (_activeOffers.Find(offer => offer.id == id) is ComplexItemOffer part)
-            part.amountBuy = Math.Max(0, part.amountBuy + change);
+        if (_activeOffers.Find(offer => offer.id == id) is not { } sold)
+            return;
+        sold.CountPurchase(change, currency);
+        onPurchaseCounted.Fire();
     }
 
     public void ReadJson(JObject? value, DateTime baseTimestampUtc)

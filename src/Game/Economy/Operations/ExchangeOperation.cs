@@ -14,7 +14,7 @@ public sealed class OperationTypeAttribute(int type) : Attribute
 /// player's list of pending operations until the reply to a save confirms it (<see cref="Consume"/>) or refuses it (<see
 /// cref="Rollback"/>). Each class has an <see cref="OperationTypeAttribute"/> and a constructor that reads its JSON.
 /// </summary>
-public abstract class ExchangeOperation
+public abstract partial class ExchangeOperation
 {
     private static readonly Dictionary<int, ConstructorInfo> registry = [];
 

@@ -3,86 +3,277 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Sends an exchange operation to the server, which returns a completed copy. The copy is applied and stays pending until a save
-/// confirms it; the goods arrive with that confirmation.
+/// The way from a button to what it sells. The server reserves an operation, the player pays, and the reply to the next save
+/// brings the goods. If that save fails, he is told that they are on their way, and the save is repeated until the server has
+/// answered, whatever he does meanwhile. Coroutines can wait for an order, but not longer than the player does.
 /// </summary>
-internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
+public sealed class ExchangeOrder : IWaitable
 {
-    /// <summary>Called after the price was taken and before the save, which then contains the changes that it makes.</summary>
-    public Action? onPaid;
+    private const float SecondsToRepeat = 10;
 
-    /// <summary>Leaves the saving to the next regular save instead of waiting for one.</summary>
-    public bool isSavedLater;
+    private static readonly List<ExchangeOrder> orders = [];
 
-    /// <summary>Whether the server has accepted the operation.</summary>
+    private readonly string? session = Remote.remoteSessionToken;
+    private Component? owner;
+    private Action? whenDelivered;
+    private Action<ExchangeOrder>? whenRefused;
+    private string? question;
+    private string? loadingKey;
+    private LoadingPopup? loading;
+    private RemoteRequestSecure? lastSave;
+    private SaveResultHandler? handler;
+
+    private ExchangeOrder(ExchangeOperation operation) => this.operation = operation;
+
+    static ExchangeOrder() => World.onReset += orders.Clear;
+
+    /// <summary>The server's copy, once it has reserved the operation.</summary>
+    public ExchangeOperation operation { get; private set; }
+
+    /// <summary>Whether the player no longer waits for it. The goods may still be on their way.</summary>
     public bool isDone { get; private set; }
 
-    /// <summary>Whether the price was taken. The goods are on their way then.</summary>
+    /// <summary>Whether he has paid, and not got the price back.</summary>
     public bool isPaid { get; private set; }
 
-    /// <summary>Whether the server couldn't be reached. Nothing has changed then.</summary>
-    public bool isOffline { get; private set; }
+    /// <summary>Whether the server has refused it after the payment, which the player has got back.</summary>
+    public bool isReturned { get; private set; }
 
-    /// <summary>Whether the player has signed out meanwhile, so that the caller must not show him anything.</summary>
-    public bool hasPlayerSignedOut { get; private set; }
+    /// <summary>Whether a shop was opened instead.</summary>
+    public bool lacksMoney { get; private set; }
 
+    /// <summary>Whether the goods have arrived.</summary>
+    public bool isDelivered { get; private set; }
+
+    /// <summary>The server's confirmation, if there is one.</summary>
+    public JObject? confirmation { get; private set; }
+
+    /// <summary>Why the server hasn't sold it. The player has lost nothing then.</summary>
     public RemoteError? error { get; private set; }
 
-    public IEnumerator Send()
+    private bool hasSessionEnded => Remote.remoteSessionToken != session || !Remote.isAuthenticated;
+
+    private bool isPending => isPaid && !hasSessionEnded && Player.current.FindExchangeOperation(operation) is not null;
+
+    private bool isOwnerGone => owner is not null && owner == null;
+
+    /// <summary>
+    /// Orders something. If the same is on its way already, the player waits for that instead and pays nothing more. If he lacks
+    /// the money, a shop opens.
+    /// </summary>
+    /// <param name="owner">The popup, whose callbacks are ignored once it is closed.</param>
+    /// <param name="whenDelivered">Updates the screen. It is also called if the server confirms the order much later.</param>
+    /// <param name="whenRefused">Tells why nothing was bought, in place of a general message.</param>
+    /// <param name="question">Asked first; without a Yes nothing happens.</param>
+    /// <param name="loadingKey">Null for an order in the background, of which the player doesn't know.</param>
+    public static ExchangeOrder Place(
+        ExchangeOperation operation, Component? owner = null, Action? whenDelivered = null, Action<ExchangeOrder>? whenRefused = null,
+        string? question = null, string? loadingKey = "Common.Loading")
     {
-        var player = Player.current;
-        yield return Reserve();
-        if (!isDone)
-            yield break;
-        isPaid = player.AddExchangeOperation(operation);
-        if (isPaid)
-            onPaid?.Invoke();
-        if (isSavedLater)
-            yield break;
-        var save = SaveManager.Save(player, false);
-        yield return save;
+        var known = Find(operation);
+        var order = known ?? new ExchangeOrder(operation);
+        (order.owner, order.whenDelivered, order.whenRefused) = (owner, whenDelivered, whenRefused);
+        (order.question, order.loadingKey) = (question, loadingKey);
+        if (known is null)
+            order.Start();
+        else if (known.isDone)
+            known.ShowLoading();
+        return order;
     }
 
-    /// <summary>Sends the operation while a loading popup is open, which is closed also when the routine fails.</summary>
-    public IEnumerator SendWhileLoading()
+    /// <summary>Whether the same is on its way already.</summary>
+    public static bool IsUnderWay(ExchangeOperation operation) => Find(operation) is not null;
+
+    private static ExchangeOrder? Find(ExchangeOperation operation) =>
+        orders.Find(order => !order.hasSessionEnded && order.operation.subject.Equals(operation.subject));
+
+    /// <summary>Continues the orders that were paid before the game was closed. Called by the screens between battles.</summary>
+    public static void Resume()
     {
-        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
+        foreach (var operation in Player.current._exchangeOperations)
+            if (!orders.Exists(order => !order.hasSessionEnded && order.operation.Equals(operation)))
+                new ExchangeOrder(operation) { isPaid = true, isDone = true }.Start();
+    }
+
+    private void Start()
+    {
+        orders.Add(this);
+        // The player's object survives the popup, which may be closed before the goods arrive.
+        Player.current.hostBehaviour.StartCoroutine(Run());
+    }
+
+    private IEnumerator Run()
+    {
+        var isLate = false;
         try
         {
-            yield return Send();
+            if (!isPaid)
+                yield return Buy();
+            SaveManager.OnStatusChanged += Follow;
+            if (isDone && isPaid)
+                yield return WaitToRepeat();
+            while (isPending)
+                yield return Save();
+            isDelivered = isPaid && confirmation is not null;
         }
         finally
         {
-            if (loading != null)
-                loading.Close();
+            SaveManager.OnStatusChanged -= Follow;
+            orders.Remove(this);
+            isLate = isDone;
+            StopWaiting();
         }
+        if (Remote.remoteSessionToken == session)
+            Report(isLate);
+    }
+
+    private IEnumerator Buy()
+    {
+        if (question is not null)
+        {
+            var prompt = PromptPopup.Create(question);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes || isOwnerGone)
+                yield break;
+        }
+        if (!Player.current.Check(operation.price))
+        {
+            OpenShop();
+            yield break;
+        }
+        ShowLoading();
+        yield return Reserve();
+    }
+
+    private void ShowLoading()
+    {
+        isDone = false;
+        if (loadingKey is not null)
+            loading = LoadingPopup.Create(Localization.GetMessage(loadingKey), waitTime: 0, minimumShowTime: 1);
     }
 
     private IEnumerator Reserve()
     {
-        var session = Remote.remoteSessionToken;
         using var request = Remote.ReserveExchangeOperation(operation.ToJson());
         yield return request;
-        hasPlayerSignedOut = Remote.remoteSessionToken != session;
-        if (hasPlayerSignedOut)
+        if (Remote.remoteSessionToken != session)
             yield break;
+        var copy = request.result.Object("exchangeOperation");
         if (request.status != RemoteRequestStatus.OK)
-        {
             error = request.error;
-            isOffline = error?.CheckOffline() ?? false;
-            yield break;
-        }
-        if (request.result.Object("exchangeOperation") is { } answer)
-        {
-            // The player must not pay for an operation that he didn't order.
-            if (!operation.IdentifiedByJson(answer))
-                yield break;
-            operation = read(answer);
-        }
-        isDone = true;
+        // The player must not pay for an operation that he didn't order.
+        else if (copy is not null && !operation.IdentifiedByJson(copy))
+            error = new RemoteError("wrong_operation");
+        else
+            Pay(copy is null ? operation : ExchangeOperation.Create(copy) ?? operation);
     }
 
-    /// <summary>The message for the player when the order has failed.</summary>
-    public string GetFailure() =>
-        Localization.GetMessage(isOffline ? "UnitRefill.NoConnection" : "HeroItemsEnchantPopupButton.OperationError");
+    private void Pay(ExchangeOperation reserved)
+    {
+        operation = reserved;
+        isPaid = Player.current.AddExchangeOperation(operation);
+        if (isPaid)
+            return;
+        if (!Player.current.Check(operation.price))
+            OpenShop();
+        else if (!operation.explainsShortage)
+            error = new RemoteError("not_paid");
+    }
+
+    /// <summary>Some shops sell exactly what is missing. The order continues after that.</summary>
+    private void OpenShop()
+    {
+        lacksMoney = true;
+        operation.price.ShowNotEnough(operation.shopReason, () =>
+        {
+            if (!isOwnerGone)
+                Place(operation, owner, whenDelivered, whenRefused, loadingKey: loadingKey);
+        });
+    }
+
+    private IEnumerator Save()
+    {
+        yield return SaveManager.Save(Player.current, false);
+        // The server refuses a save as a whole, but accepts the next one, without the operations that it has refused.
+        if (isPending && lastSave?.error?.code == "exchange_failed")
+            yield return SaveManager.Save(Player.current, false);
+        if (!isDone && Remote.remoteSessionToken == session && !Remote.isAuthenticated)
+            error = lastSave?.error;
+        if (!isPending)
+            yield break;
+        if (operation.isOnlyForNow)
+        {
+            Withdraw();
+            yield break;
+        }
+        if (!isDone && loading != null)
+            loading.Notify(Localization.GetMessage(operation.price.value > 0 ? "ExchangeOrder.PaidAndOnItsWay" : "ExchangeOrder.OnItsWay"), "clock");
+        loading = null;
+        isDone = true;
+        yield return WaitToRepeat();
+    }
+
+    private void Withdraw()
+    {
+        operation.Rollback();
+        Player.current.RemoveExchangeOperation(operation);
+        Player.current.Save(false);
+        (isPaid, error) = (false, lastSave?.error ?? new RemoteError("not_saved"));
+    }
+
+    /// <summary>Waits a little, and until no battle is running, because the goods can change the army.</summary>
+    private IEnumerator WaitToRepeat()
+    {
+        var due = Time.unscaled + SecondsToRepeat;
+        while (isPending && isDone && (Time.unscaled < due || BattleScene.current != null))
+            yield return null;
+    }
+
+    private void StopWaiting()
+    {
+        isDone = true;
+        if (loading != null)
+            loading.Close();
+        loading = null;
+    }
+
+    private void Report(bool isLate)
+    {
+        if (isDelivered)
+        {
+            if (!isOwnerGone)
+                whenDelivered?.Invoke();
+            if (operation.GetReceipt(confirmation!, isLate) is { } receipt)
+                AlertPopup.Create(receipt);
+        }
+        else if (error is null)
+            return;
+        else if (whenRefused is not null && !isOwnerGone)
+            whenRefused(this);
+        else
+            ShowError();
+    }
+
+    /// <summary>The general message that nothing was bought.</summary>
+    public void ShowError() => AlertPopup.Create(Localization.GetMessage(
+        isReturned ? "ExchangeOrder.Refused"
+        : error?.CheckOffline() == true ? operation.offlineKey
+        : "HeroItemsEnchantPopupButton.OperationError"));
+
+    /// <summary>Each save gets a handler of its own, because one only hears of a single save.</summary>
+    private void Follow(RemoteRequestSecure save)
+    {
+        if (save != lastSave)
+            (lastSave, handler) = (save, new SaveResultHandler(this));
+        handler!.StatusChangedHandler(save);
+    }
+
+    private sealed class SaveResultHandler(ExchangeOrder order) : ExchangeOperationSaveHandler(order.operation)
+    {
+        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) =>
+            order.confirmation = operationJson;
+
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
+            (order.isPaid, order.isReturned, order.error) = (false, true, new RemoteError(code ?? "", null, extra));
+    }
 }

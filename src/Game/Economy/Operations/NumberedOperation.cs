@@ -6,6 +6,8 @@ public abstract class NumberedOperation : ExchangeOperation
     protected long _timeStamp;
     protected long _serverId;
 
+    public override object subject => (type, _serverId);
+
     public override bool IdentifiedByJson(JObject? json) =>
         json is not null && json.Int("type") == type && json.Long("timestamp") == _timeStamp
         && json.Long("serverId") == _serverId;

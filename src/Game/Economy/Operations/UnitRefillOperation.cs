@@ -17,11 +17,16 @@ public sealed class UnitRefillOperation : NumberedOperation
 
     public UnitRefillOperation(JObject json) => FromJson(json);
 
+    public override object subject => (type, _paidRefresh, _cost.value > 0);
+    public override GameCost price => _cost;
+
     public override bool Apply()
     {
         var player = Player.current;
         if (!player.Spend(_cost, "Refill", "UnitRefill"))
             return false;
+        if (_paidRefresh)
+            player.unitRefill.CountRefresh(_cost.value);
         var log = MakeLog();
         if (_paidRefresh)
         {
@@ -35,6 +40,8 @@ public sealed class UnitRefillOperation : NumberedOperation
     public override void Rollback()
     {
         Player.current.ReturnCost(_cost);
+        if (_paidRefresh)
+            Player.current.unitRefill.ReturnRefresh(_cost.value);
         Player.current.LogAction("operations.unitRefillRollback", MakeLog());
     }
 

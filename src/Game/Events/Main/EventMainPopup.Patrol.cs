@@ -45,23 +45,13 @@ public sealed partial class EventMainPopup
     /// <summary>The clan's first team is free.</summary>
     private void StartTeam(EventMainData data)
     {
-        if (data.clanteamTeams == 0)
-        {
-            PromptPopup.Ask(Localization.GetMessage("EventMainPopup.ClanteamStart"), () => Gather(data, new(GameCurrency.Gold, 0)));
-            return;
-        }
-        var price = new GameCost(GameCurrency.Diamonds, Math.Max(
+        var isFree = data.clanteamTeams == 0;
+        var price = isFree ? new GameCost(GameCurrency.Gold, 0) : new(GameCurrency.Diamonds, Math.Max(
             1, data.patrolAssembleExtraDiamonds + data.clanteamTeams * data.patrolAssembleExtraDiamondsStep));
-        PromptPopup.Ask(Localization.GetMessageFormat("EventMainPopup.ClanteamExtraStart", price), () =>
-        {
-            if (player.Check(price))
-                Gather(data, price);
-            else
-                DiamondShopPopup.ShowNotEnough();
-        });
+        ExchangeOrder.Place(
+            new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), price, (int)data.type, isFree, data.eventId), this, Reload,
+            question: isFree
+                ? Localization.GetMessage("EventMainPopup.ClanteamStart")
+                : Localization.GetMessageFormat("EventMainPopup.ClanteamExtraStart", price));
     }
-
-    private void Gather(EventMainData data, GameCost price) => this.StartRequest(ConfirmedOrder.Send(
-        new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), price, (int)data.type, price.value == 0, data.eventId),
-        () => AlertPopup.Create(Localization.GetMessage("EventMainPopup.TeamAssembleCreate")).onClose = _ => Reload()));
 }

@@ -158,41 +158,28 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
     protected override void OnTake()
     {
         if (isReady)
-            this.StartRequest(Take());
+            ExchangeOrder.Place(
+                new EventmainChestOperation(
+                    ExchangeOperation.GetTimestamp(), EventmainChestType.EventMainCommon, 0, _extra.Int("eventId"),
+                    _extra.Int("currentStage"), _extra.Int("totalStages"), results),
+                this, Finish, refused => ReportError("Operation reward error: " + refused.error!.code));
     }
 
-    private IEnumerator Take()
+    private void Finish()
     {
-        var order = new ExchangeOrder<EventmainChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), EventmainChestType.EventMainCommon, 0, _extra.Int("eventId"), _extra.Int("currentStage"),
-                _extra.Int("totalStages"), results),
-            answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (!order.isDone)
-        {
-            ReportError("Operation reward error: " + order.error?.code);
-            yield break;
-        }
         onRewardConfirm?.Invoke();
         Close();
     }
 
-    private void Reroll(GameCost price)
-    {
-        if (player.Check(price))
-            this.StartRequest(Pay(price));
-        else
-            price.ShowNotEnough("RerollReward", () => Reroll(price));
-    }
+    private void Reroll(GameCost price) => StartCoroutine(Pay(price));
 
     private IEnumerator Pay(GameCost price)
     {
-        var isPaid = false;
-        yield return ConfirmedOrder.Send(
-            new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price),
-            whenConfirmed: () => onOperationSuccess?.Invoke(), whenPaid: () => isPaid = true);
+        var order = ExchangeOrder.Place(
+            new RerollRewardOperation(ExchangeOperation.GetTimestamp(), price), whenDelivered: () => onOperationSuccess?.Invoke());
+        yield return order;
         // Even without a confirmation the server may have drawn new contents, so the old ones are no longer shown.
-        if (isPaid)
+        if (order.isPaid)
             Close();
     }
 }

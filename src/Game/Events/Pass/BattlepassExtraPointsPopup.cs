@@ -83,19 +83,13 @@ public sealed class BattlepassExtraPointsPopup : Popup
         button.Tap = _ => Buy(amount, cost);
     }
 
-    private void Buy(int amount, GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat(
-        "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost), () =>
-    {
-        if (!Player.current.Check(cost))
-            DiamondShopPopup.ShowNotEnough();
-        else
-            this.StartRequest(ConfirmedOrder.Send(
-                new BattlepassExtraPointsOperation(ExchangeOperation.GetTimestamp(), cost, amount), OnSuccesPointsBuy));
-    });
+    private void Buy(int amount, GameCost cost) => ExchangeOrder.Place(
+        new BattlepassExtraPointsOperation(ExchangeOperation.GetTimestamp(), cost, amount), this, Finish,
+        question: Localization.GetMessageFormat(
+            "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost));
 
-    private void OnSuccesPointsBuy()
+    private void Finish()
     {
-        AlertPopup.Create(Localization.GetMessage("BattlepassExtraPointsSlot.BuyExtraPoints"));
         action?.Invoke();
         Close();
     }

@@ -80,8 +80,8 @@ public sealed partial class BattlepassPopup : Popup
             data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;
     }
 
-    private void OpenSlot(PassLevel level, bool premium) => this.StartRequest(ConfirmedOrder.Send(
-        new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), Reload));
+    private void OpenSlot(PassLevel level, bool premium) => ExchangeOrder.Place(
+        new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), this, Reload);
 
     private void OpenPremium()
     {

@@ -46,14 +46,9 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
             ReportError("onAvailableDataResolve");
     }
 
-    private void Buy() => PromptPopup.Ask(Localization.GetMessageFormat("BattlepassPremiumDiamondsPopup.BuyDiamonds", cost.value), () =>
-    {
-        if (!Player.current.Check(cost))
-            DiamondShopPopup.ShowNotEnough();
-        else
-            this.StartRequest(ConfirmedOrder.Send(
-                new BattlepassBuyPremiumOperation(ExchangeOperation.GetTimestamp(), cost), Finish));
-    });
+    private void Buy() => ExchangeOrder.Place(
+        new BattlepassBuyPremiumOperation(ExchangeOperation.GetTimestamp(), cost), this, Finish,
+        question: Localization.GetMessageFormat("BattlepassPremiumDiamondsPopup.BuyDiamonds", cost.value));
 
     private void Finish()
     {

@@ -29,7 +29,6 @@ public sealed partial class CraftItemsPopup : Popup
 
     private readonly List<CraftItemsPopupItem> _items = [];
     private Routine? _building;
-    private readonly OrderRoutine _craft = new();
 
     private static Player player => Player.current;
 
@@ -50,9 +49,6 @@ public sealed partial class CraftItemsPopup : Popup
         tabs.selected = PlaceOf(type);
         Show(type);
     }
-
-    /// <summary>Runs one craft at a time. The routine survives the popup, because the craft may be paid for already.</summary>
-    public void StartCraft(IEnumerator steps) => _craft.Start(steps);
 
     private void Show(CraftingRecipeType chosen)
     {

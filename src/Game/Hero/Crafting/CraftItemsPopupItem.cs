@@ -192,10 +192,11 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         return recipe.isGreat ? Localization.GetMessageFormat("CraftItemsPopupItem.SureToCreate", recipe.title) : null;
     }
 
+    /// <summary>The routine survives the popup, because the craft may be paid for already.</summary>
     private void Start()
     {
         if (itemsPopup != null)
-            itemsPopup.StartCraft(Craft());
+            Player.current.hostBehaviour.StartCoroutine(Craft());
     }
 
     private IEnumerator Craft()

@@ -153,19 +153,8 @@ public sealed partial class HeavenForgePopup : Popup
     private void OnApplyTap()
     {
         var price = new GameCost(GameCurrency.Diamonds, _cost);
-        if (!player.Check(price))
-            DiamondShopPopup.ShowNotEnough();
-        else
-            PromptPopup.Ask(
-                Localization.GetMessageFormat("HeavenForgePopup.WantToCreate", price), () => this.StartRequest(Buy(price)));
-    }
-
-    private IEnumerator Buy(GameCost price)
-    {
-        var order = new ExchangeOrder<HeavenForgeCraftOperation>(
-            new(ExchangeOperation.GetTimestamp(), price, kind, offerId), answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (!order.isDone)
-            AlertPopup.Create(order.GetFailure());
+        ExchangeOrder.Place(
+            new HeavenForgeCraftOperation(ExchangeOperation.GetTimestamp(), price, kind, offerId), this,
+            question: player.Check(price) ? Localization.GetMessageFormat("HeavenForgePopup.WantToCreate", price) : null);
     }
 }

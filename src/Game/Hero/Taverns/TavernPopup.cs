@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Sells the first stack of each creature of a faction, in order of strength.</summary>
-public sealed class TavernPopup : LockingPopup
+public sealed class TavernPopup : Popup
 {
     private const int VisibleSlots = 5;
 
@@ -34,7 +34,7 @@ public sealed class TavernPopup : LockingPopup
         Spawn(Prototype<TavernPopup>());
     }
 
-    public override void Refresh() => _slots.ForEach(slot => slot.Refresh());
+    public void Refresh() => _slots.ForEach(slot => slot.Refresh());
 
     protected override void OnConfigure()
     {

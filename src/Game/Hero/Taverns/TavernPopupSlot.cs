@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>A creature in the tavern. It can be bought once the player owns all weaker ones of the faction.</summary>
@@ -56,22 +54,14 @@ public sealed class TavernPopupSlot : Component
         recruitButton.text = !TavernPopup.IsMissing(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
             : player.level < creature.minLevel ? Localization.GetMessageFormat("Hero.LevelRequired", creature.minLevel)
             : Localization.GetMessage("TavernPopupSlot.Hire");
-        recruitButton.Tap = _ => popup.RunLocked(Recruit());
-        hintButton.Tap = _ => popup.RunLocked(Utilities.WaitForPopup(CommonUI.current.MakeUnitInfoPopup(creature)));
+        recruitButton.Tap = _ => Recruit();
+        hintButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
     }
 
     private bool IsWeakerAndMissing(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsMissing(other);
 
-    private IEnumerator Recruit()
-    {
-        if (!CheckRecruit())
-            yield break;
-        var question = Localization.GetMessageFormat("TavernPopupSlot.HiringWillCost", GetOffer().price);
-        var prompt = PromptPopup.Create(question, 1, 1);
-        yield return prompt.WaitForResult();
-        if (prompt.result == PromptPopupResult.Yes)
-            Buy();
-    }
+    private void Recruit() => PromptPopup.Ask(
+        Localization.GetMessageFormat("TavernPopupSlot.HiringWillCost", GetOffer().price), Buy);
 
     private void Buy()
     {

@@ -32,6 +32,7 @@ public abstract partial class MetagameScreen : GameScreen
         player.cache.informing.RefreshInforming();
         player.offers.RefreshOffers();
         IapManager.Activate();
+        ExchangeOrder.Resume();
     }
 
     /// <summary>Subclasses call this last.</summary>

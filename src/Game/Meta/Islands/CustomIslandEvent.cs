@@ -118,23 +118,13 @@ public sealed class CustomIslandEvent : Component
     private IEnumerator TryCooldown()
     {
         var cost = diamondsToBattle;
-        var prompt = PromptPopup.Create(Localization.GetMessageFormat(
-            "HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)), 1, 1);
-        yield return prompt.WaitForResult();
-        if (prompt.result != PromptPopupResult.Yes)
+        var order = ExchangeOrder.Place(
+            new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), secondsToBattle, cost, _islandType), this,
+            () => player.additionalContentTimer = 0,
+            question: Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)));
+        yield return order;
+        if (!order.isDelivered)
             yield break;
-        if (!player.Check(new GameCost(GameCurrency.Diamonds, cost)))
-        {
-            DiamondShopPopup.ShowNotEnough();
-            yield break;
-        }
-        var isSkipped = false;
-        yield return ConfirmedOrder.Send(
-            new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), secondsToBattle, cost, _islandType),
-            () => isSkipped = true);
-        if (!isSkipped)
-            yield break;
-        player.additionalContentTimer = 0;
         yield return Fire();
     }
 }

@@ -6,67 +6,91 @@ public sealed partial class UnitRefill
 {
     public void FreeRefresh()
     {
-        if (!_isLocking && _freeAttempts > 0)
-            StartRefresh(true, 0, () => _freeAttempts--);
+        if (_freeAttempts > 0)
+            StartRefresh(true, 0);
     }
 
     /// <summary>
-    /// Called after <see cref="costForUpdate"/> diamonds were spent. They are refunded until the server has confirmed the new
-    /// offers, so that none are lost if that fails or the game ends before.
+    /// Called after <see cref="costForUpdate"/> diamonds were spent. They are returned, because the order takes them together with
+    /// its other changes.
     /// </summary>
     public void PaidRefresh()
     {
         Player.current.ReturnCost(new(GameCurrency.Diamonds, costForUpdate));
-        if (!_isLocking)
-            StartRefresh(true, costForUpdate, RaisePrice);
+        StartRefresh(true, costForUpdate);
     }
 
-    private void RaisePrice()
+    /// <summary>Waits for a refresh that was paid already; false if there is none.</summary>
+    public bool ContinueRefresh()
     {
+        var isUnderWay = ExchangeOrder.IsUnderWay(MakeOperation(true, costForUpdate));
+        if (isUnderWay)
+            StartRefresh(true, costForUpdate);
+        return isUnderWay;
+    }
+
+    /// <summary>Counts a refresh that the player has paid or had for free. The next one costs more.</summary>
+    public void CountRefresh(int price)
+    {
+        if (price == 0)
+        {
+            _freeAttempts--;
+            return;
+        }
         (_previousCost, costForUpdate) = (costForUpdate, costForUpdate + _previousCost);
         if (_updateOnUtc - Clock.utcNow < MinTimeToUpdate)
             StartNewDay();
     }
 
-    private void StartRefresh(bool paidRefresh, int price, Action? whenPaid) =>
-        Player.current.hostBehaviour.StartCoroutine(Refresh(paidRefresh, price, whenPaid));
+    /// <summary>Reverts <see cref="CountRefresh"/>, unless a new day has begun since.</summary>
+    public void ReturnRefresh(int price)
+    {
+        if (price == 0)
+            _freeAttempts++;
+        else if (_previousCost == price)
+            (_previousCost, costForUpdate) = (costForUpdate - price, price);
+    }
+
+    private static UnitRefillOperation MakeOperation(bool paidRefresh, int price) =>
+        new(ExchangeOperation.GetTimestamp(), new GameCost(GameCurrency.Diamonds, price), paidRefresh);
+
+    private void StartRefresh(bool paidRefresh, int price)
+    {
+        if (!_isLocking)
+            Player.current.hostBehaviour.StartCoroutine(Refresh(paidRefresh, price));
+    }
 
     /// <param name="price">In diamonds.</param>
-    private IEnumerator Refresh(bool paidRefresh, int price, Action? whenPaid)
+    private IEnumerator Refresh(bool paidRefresh, int price)
     {
-        if (_isLocking)
-            yield break;
         _isLocking = true;
-        var loading = Shop2Popup.s_isOpen ? LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1) : null;
         try
         {
-            var cost = new GameCost(GameCurrency.Diamonds, price);
-            var order = new ExchangeOrder<UnitRefillOperation>(
-                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
-            { onPaid = whenPaid };
-            yield return order.Send();
-            if (order.hasPlayerSignedOut)
-                yield break;
-            if (!order.isDone)
-            {
-                RefreshHere(cost, whenPaid);
-                yield break;
-            }
+            var order = ExchangeOrder.Place(
+                MakeOperation(paidRefresh, price), whenDelivered: () => onRefresh.Fire(this), whenRefused: refused =>
+                {
+                    if (!refused.isReturned)
+                        RefreshHere(paidRefresh, price);
+                    else if (paidRefresh)
+                        refused.ShowError();
+                },
+                loadingKey: Shop2Popup.s_isOpen ? "Common.Loading" : null);
+            yield return order;
+            if (!order.isDelivered)
+                onRefresh.Fire(this);
         }
         finally
         {
             _isLocking = false;
-            if (loading != null)
-                loading.Close();
         }
-        onRefresh.Fire(this);
     }
 
-    private void RefreshHere(GameCost cost, Action? whenPaid)
+    private void RefreshHere(bool paidRefresh, int price)
     {
-        if (!Player.current.Spend(cost, "Refill", "UnitRefill"))
+        if (!Player.current.Spend(new(GameCurrency.Diamonds, price), "Refill", "UnitRefill"))
             return;
-        whenPaid?.Invoke();
+        if (paidRefresh)
+            CountRefresh(price);
         OfflineRefresh();
     }
 

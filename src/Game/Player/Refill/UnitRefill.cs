@@ -74,7 +74,7 @@ public sealed partial class UnitRefill
             return;
         StartNewDay();
         ResolveFreeAttempts();
-        StartRefresh(false, 0, null);
+        StartRefresh(false, 0);
     }
 
     private void StartNewDay() => (costForUpdate, _previousCost, _updateOnUtc) = (FirstPrice, ZeroPrice, GetNextRefresh());

@@ -133,8 +133,8 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         else
             stage.Show(current, points, _data.Int("stagePoints"), _data.Int("currentChest"),
                 Localization.GetMessageFormat("OnlineHuntPopup.ChestHunt", _data.Int("currentChest")),
-                () => this.StartRequest(ConfirmedOrder.Send(
-                    new HuntRewardOperation(ExchangeOperation.GetTimestamp()), () => Reload(softReload: true))));
+                () => ExchangeOrder.Place(
+                    new HuntRewardOperation(ExchangeOperation.GetTimestamp()), this, () => Reload(softReload: true)));
     }
 
     protected override bool ValidatePreset() =>
@@ -170,15 +170,8 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     {
         var seconds = (int)Math.Ceiling(Math.Max(0, (GetEnd("huntHeroTimer") - Clock.utcNow).TotalSeconds));
         var price = new GameCost(GameCurrency.Diamonds, (int)MathF.Ceiling(vars.huntHeroChangeCost * Math.Max(1, seconds / 60)));
-        PromptPopup.Ask(
-            Localization.GetMessageFormat("OnlineHuntPopup.HeroChangePrompt", Utilities.MakeTime(seconds), price),
-            () =>
-            {
-                if (player.Check(price))
-                    this.StartRequest(ConfirmedOrder.Send(
-                        new HuntHeroChangeOperation(ExchangeOperation.GetTimestamp(), price), () => Reload(softReload: false)));
-                else
-                    DiamondShopPopup.ShowNotEnough();
-            });
+        ExchangeOrder.Place(
+            new HuntHeroChangeOperation(ExchangeOperation.GetTimestamp(), price), this, () => Reload(softReload: false),
+            question: Localization.GetMessageFormat("OnlineHuntPopup.HeroChangePrompt", Utilities.MakeTime(seconds), price));
     }
 }

@@ -34,9 +34,13 @@ public sealed partial class Duels2Popup
         if (!canOpenChest)
             return;
         if (Remote.isOnline)
-            this.StartRequest(ConsumeChest());
+            StartCoroutine(ConsumeChest());
         else
-            PromptPopup.Ask(Localization.GetMessage("Duels2Popup.StarsNotCounted"), () => this.StartRequest(ConsumeChest()));
+            PromptPopup.Ask(Localization.GetMessage("Duels2Popup.StarsNotCounted"), () =>
+            {
+                if (this != null)
+                    StartCoroutine(ConsumeChest());
+            });
     }
 
     private IEnumerator ConsumeChest()

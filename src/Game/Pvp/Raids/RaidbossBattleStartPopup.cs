@@ -105,25 +105,11 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         }
         _goldFactor = factor;
         var seconds = (float)Math.Max(0, wait.TotalSeconds);
-        var question = BattleStartPopup.AskToSpeedUp(
+        var order = BattleStartPopup.EndCooldown(
             isCreate ? "RaidbossBattleStartPopup.Restart" : "RaidbossBattleStartPopup.Reconnect", Utilities.MakeTime((long)seconds), seconds,
-            out var cost);
-        yield return question.WaitForResult();
-        if (question.result == PromptPopupResult.Yes && player.Check(new GameCost(GameCurrency.Diamonds, cost)))
-        {
-            yield return ResetCooldown(guard, (int)seconds, cost, isCreate);
-            yield break;
-        }
-        if (question.result == PromptPopupResult.Yes)
-            DiamondShopPopup.ShowNotEnough();
-        Close();
-    }
-
-    private IEnumerator ResetCooldown(JArray? guard, int cooldown, int cost, bool isCreate)
-    {
-        var isConfirmed = false;
-        yield return BattleStartPopup.EndCooldown(cooldown, cost, isCreate, () => isConfirmed = true);
-        if (!isConfirmed)
+            isCreate);
+        yield return order;
+        if (!order.isDelivered)
         {
             Close();
             yield break;

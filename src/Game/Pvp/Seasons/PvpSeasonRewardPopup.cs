@@ -82,16 +82,15 @@ public sealed class PvpSeasonRewardPopup : Popup
         _bonusLabel.text = SeasonBonuses.Describe() is { } lines
             ? string.Join('\n', lines.Prepend(Localization.GetMessage("PvpSeasonRewardPopup.NewSeasonBonus")))
             : Localization.GetMessage("PvpSeasonRewardPopup.ClassicMode");
-        _button.Tap = _ => this.StartRequest(Consume());
+        _button.Tap = _ => ExchangeOrder.Place(new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp()), this, Finish);
         _isLoaded = true;
     }
 
     protected override void OnOpen() => light.Begin(rarity: 4);
 
-    private IEnumerator Consume()
+    private void Finish()
     {
-        yield return ConfirmedOrder.Send(
-            new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp()), () => onOperationSuccess?.Invoke());
+        onOperationSuccess?.Invoke();
         Close();
     }
 }

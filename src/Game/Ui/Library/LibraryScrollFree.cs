@@ -39,7 +39,7 @@ public sealed partial class LibraryScrollFree : LibraryScroll
             return;
         if (!ScrollFree.SpellsOnlyBeginner)
         {
-            Order(_scroll.Consume());
+            StartCoroutine(_scroll.Consume());
             return;
         }
         var spells = ScrollFree.Consume(1);

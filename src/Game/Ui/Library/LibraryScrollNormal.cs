@@ -34,14 +34,5 @@ public sealed partial class LibraryScrollNormal : LibraryScroll
         cost.Set(_cost);
     }
 
-    protected override void OnTap()
-    {
-        if (!_chest.isAvailable)
-            return;
-        var price = new GameCost(GameCurrency.Gold, _chest.cost);
-        if (Player.current.Check(price))
-            Order(_chest.Consume());
-        else
-            price.ShowNotEnough(_chest.id, () => Order(_chest.Consume()));
-    }
+    protected override void OnTap() => StartCoroutine(_chest.Consume());
 }

@@ -8,8 +8,6 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
     private ScrollPremium _chest;
     private int _cost = -1;
 
-    private GameCost price => new(GameCurrency.Diamonds, _chest.cost);
-
     protected override void WhenStarted()
     {
         base.WhenStarted();
@@ -26,17 +24,6 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
             cost.Set(_cost = _chest.cost);
     }
 
-    protected override void OnTap()
-    {
-        var diamonds = Utilities.DiamondsWord(_chest.cost);
-        PromptPopup.Ask(Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost, diamonds), Buy);
-    }
-
-    private void Buy()
-    {
-        if (Player.current.Check(price))
-            Order(_chest.Consume());
-        else
-            DiamondShopPopup.ShowNotEnough();
-    }
+    protected override void OnTap() => StartCoroutine(_chest.Consume(Localization.GetMessageFormat(
+        "LibraryScrollPremium.SetBook", _chest.cost, Utilities.DiamondsWord(_chest.cost))));
 }

@@ -128,11 +128,18 @@ internal sealed class ResourceGiving() : ClanGiving(isCreature: false, "resource
                 throw new Refusal("limit_reached");
         }
 
+        /// <summary>
+        /// The waiting time depends on the amount that the player wanted to give. Only the client knows that, so the price is for
+        /// the time that is closest to the one it was told.
+        /// </summary>
         public override void Fill(Call call, JObject order)
         {
-            var wait = (int)(new ResourceGiving().FindFreeTime(call, 1) - call.Now).TotalSeconds;
-            if (wait <= 0)
+            var giving = new ResourceGiving();
+            var waits = Enumerable.Range(1, giving.GetLimit(call).Most)
+                .Select(amount => (int)(giving.FindFreeTime(call, amount) - call.Now).TotalSeconds).Where(wait => wait > 0).ToList();
+            if (waits.Count == 0)
                 throw new Refusal("not_available");
+            var wait = waits.MinBy(wait => Math.Abs(wait - order.Int("cooldown")));
             order["cooldown"] = wait;
             order["cost"] = (int)Math.Ceiling(wait / 60.0 / call.Server.Rules["vars"].Double("resourceSendLimitCost"));
         }

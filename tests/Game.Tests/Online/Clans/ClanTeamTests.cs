@@ -1,4 +1,3 @@
-using System.Collections;
 using Hexbanner.Server;
 
 namespace Hexbanner.Tests;
@@ -23,13 +22,14 @@ public class ClanTeamTests : OnlineTest
         return EventState.CurrentPeriod(server!).Id;
     }
 
-    private static IEnumerator Gather(long patrol)
+    private static void Gather(long patrol)
     {
-        var order = new ExchangeOrder<ExchangeOperation>(
-            new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), new GameCost(GameCurrency.Gold, 0), (int)EventType.Patrol, true, (int)patrol),
-            answer => ExchangeOperation.Create(answer)!);
-        yield return order.Send();
-        Assert.True(order.isPaid);
+        var order = ExchangeOrder.Place(new AssembleTeamOperation(
+            ExchangeOperation.GetTimestamp(), new GameCost(GameCurrency.Gold, 0), (int)EventType.Patrol, true, (int)patrol));
+        Finish(order);
+        Assert.True(order.isDelivered);
+        WaitFor<AlertPopup>().Close();
+        RunSeconds(2);
     }
 
     private static string[] Names(EventAssembleTeamPopup popup) =>
@@ -38,7 +38,7 @@ public class ClanTeamTests : OnlineTest
     [Fact]
     public void APatrolTeamIsGatheredInTheClanChatChangedAndSentOut()
     {
-        Finish(Gather(Prepare()));
+        Gather(Prepare());
         Clock.Skip(TimeSpan.FromMinutes(1));
         Popup.Spawn(Popup.Prototype<ClansPopupChat>());
         var invitation = WaitFor<ClansPopupChat>().messages.OfType<ClansPopupChatMessageAssembleTeam>().Single();

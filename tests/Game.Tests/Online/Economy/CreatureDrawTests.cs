@@ -46,11 +46,9 @@ public class CreatureDrawTests : OnlineTest
         player.level = 10;
         player.diamonds = Purse;
         Save();
-        var id = player.cache.offers.offers.First(known => known.type == "creatureChest").id;
-        var request = Remote.DescribeOffer(id);
-        Finish(request);
-        var offer = new CreatureChestOffer { id = id };
-        Assert.True(offer.ReadRequest(player.cache.offers.offers.First(known => known.id == id), request.result));
+        player.offers.RefreshOffers();
+        HeadlessHost.RunSeconds(1);
+        var offer = player.offers.activeOffers.OfType<CreatureChestOffer>().First();
         offer.Present();
         HeadlessHost.RunSeconds(1);
         EngineObject.FindObjectOfType<CreatureChestOfferPopup>()!.applyButton.DoTap();

@@ -6,9 +6,15 @@ namespace Hexbanner;
 public partial class BattleStartPopup
 {
     /// <summary>Starts the countdown of an island's map before its first battle.</summary>
-    public IEnumerator AdditionalContentLogic() => ConfirmedOrder.Send(
-        new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), StartBattle,
-        static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
+    public IEnumerator AdditionalContentLogic()
+    {
+        var order = ExchangeOrder.Place(
+            new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), this,
+            whenRefused: static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
+        yield return order;
+        if (order.isDelivered)
+            StartBattle();
+    }
 
     /// <summary>Invites clan members to the battle, unless the cooldown of the last one is still running.</summary>
     public IEnumerator TryStartBattle()
@@ -57,37 +63,26 @@ public partial class BattleStartPopup
 
     public IEnumerator TryCooldown(string timeRemains, float seconds)
     {
-        var question = AskToSpeedUp("RaidbossBattleStartPopup.Restart", timeRemains, seconds, out var cost);
-        yield return question.WaitForResult();
-        if (question.result != PromptPopupResult.Yes)
-            yield break;
-        if (Player.current.Check(new GameCost(GameCurrency.Diamonds, cost)))
+        var order = EndCooldown("RaidbossBattleStartPopup.Restart", timeRemains, seconds, isCreate: true);
+        yield return order;
+        if (order.isDelivered)
+            battleConfig.StartClanBattle();
+        else if (order.lacksMoney)
         {
-            yield return ResetCooldown((int)seconds, cost);
-            yield break;
+            onCancel?.Invoke();
+            Close();
         }
-        DiamondShopPopup.ShowNotEnough();
-        onCancel?.Invoke();
-        Close();
     }
 
-    public IEnumerator ResetCooldown(int cooldown, int cost) => EndCooldown(cooldown, cost, isCreate: true, battleConfig.StartClanBattle);
-
-    /// <summary>Offers to skip the cooldown of battles with clan members for diamonds.</summary>
-    internal static PromptPopup AskToSpeedUp(string key, string timeRemains, float seconds, out int cost)
+    /// <summary>Offers to end the cooldown of battles with clan members for diamonds.</summary>
+    /// <param name="isCreate">The player wants to invite others, not to join them.</param>
+    internal static ExchangeOrder EndCooldown(string key, string timeRemains, float seconds, bool isCreate)
     {
         var minutes = Math.Max(1, Player.current.cache.vars.raidbossCooldownMinutesPerDiamond);
-        cost = Math.Max(1, (int)MathF.Ceiling(seconds / 60 / minutes));
-        var word = QvText.Decline(cost, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural");
-        return PromptPopup.Create(-1,
-            Localization.GetMessageFormat(key, timeRemains) + "\n"
-            + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Localization.GetMessage(word)));
+        var cost = Math.Max(1, (int)MathF.Ceiling(seconds / 60 / minutes));
+        return ExchangeOrder.Place(
+            new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), (int)seconds, cost, isCreate),
+            question: Localization.GetMessageFormat(key, timeRemains) + "\n"
+                + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)));
     }
-
-    /// <summary>Pays for skipping the cooldown.</summary>
-    /// <param name="isCreate">The player wants to invite others, not to join them.</param>
-    internal static IEnumerator EndCooldown(int cooldown, int cost, bool isCreate, Action whenConfirmed) => ConfirmedOrder.Send(
-        new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, isCreate), whenConfirmed,
-        static code => AlertPopup.Create(Localization.GetMessage(
-            RemoteError.CheckOffline(code) ? "UnitRefill.NoConnection" : "HeroItemsEnchantPopupButton.OperationError")));
 }

@@ -6,6 +6,9 @@ public sealed partial class ChestOperation : PaidChestOperation
 {
     private long _offerId;
 
+    /// <summary>Whether it is one of the player's own chests, whose stock, price or cooldown it changes.</summary>
+    private bool _isOwn;
+
     public ChestOperation(JObject json) => FromJson(json);
 
     /// <param name="chestResult">The contents that the client has drawn, if any.</param>
@@ -13,16 +16,66 @@ public sealed partial class ChestOperation : PaidChestOperation
         long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, List<ChestResult>? chestResult)
         : base(timestamp, chestType, cost, serverId, chestResult) => _offerId = offerId;
 
-    protected override void OnPaid(Player player) => player.offers.CountPurchase(_offerId, 1);
+    /// <summary>Opens one of the player's own chests.</summary>
+    /// <param name="drawn">The contents that the client has drawn, if any.</param>
+    public ChestOperation(ChestType chestType, GameCost cost, List<ChestResult>? drawn = null)
+        : this(GetTimestamp(), chestType, cost, (int)chestType, -1, drawn) => _isOwn = true;
 
-    protected override void OnReturned(Player player) => player.offers.CountPurchase(_offerId, -1);
+    public override object subject => (type, _serverId, _offerId, price.currency);
+
+    public override string shopReason => FindChest(Player.current)?.id ?? "";
+
+    private Chest? FindChest(Player player) => _chestType switch
+    {
+        ChestType.Free => player.chestFree,
+        ChestType.Normal => player.chestNormal,
+        ChestType.LevelUp => new ChestLevelUp(),
+        ChestType.PremiumSmall => player.chestPremiumSmall,
+        ChestType.Premium => player.chestPremium,
+        ChestType.Duel => player.chestDuels,
+        ChestType.ScrollFree => player.scrollFree,
+        ChestType.ScrollNormal => player.scrollNormal,
+        ChestType.ScrollPremium => player.scrollPremium,
+        _ => null,
+    };
+
+    protected override void OnPaid(Player player)
+    {
+        if (_isOwn)
+            FindChest(player)?.Take();
+        else
+            Count(player, 1);
+    }
+
+    protected override void OnReturned(Player player)
+    {
+        if (_isOwn)
+            FindChest(player)?.Return();
+        else
+            Count(player, -1);
+    }
+
+    private void Count(Player player, int change)
+    {
+        player.offers.CountPurchase(_offerId, change, price.currency);
+        FindChest(player)?.CountOffer(change);
+    }
 
     protected override void AddDetails(JObject json) => json["offerId"] = _offerId;
+
+    public override JObject ToJson()
+    {
+        var json = base.ToJson();
+        if (_isOwn)
+            json["isOwn"] = true;
+        return json;
+    }
 
     public override void FromJson(JObject json)
     {
         base.FromJson(json);
         _offerId = json.Long("offerId", -1);
+        _isOwn = json.Bool("isOwn");
     }
 
     public override List<ChestResult> ExtractResult(JArray arr, bool isLimited) => ExtractResult(arr, isLimited, _chestType);

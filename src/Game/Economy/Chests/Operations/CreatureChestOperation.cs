@@ -31,9 +31,25 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
         _initialProbability = !isOwned;
     }
 
+    public override object subject => (type, _serverId);
+    public override string shopReason => "NewCreatureChest " + _creature?.className;
     protected override string reason => "CreatureChest";
 
     private bool isOwned => _creature != null && Player.current.GetAvaliableUnit(_creature.className) is not null;
+
+    public override bool Apply()
+    {
+        if (!base.Apply())
+            return false;
+        Player.current.offers.CountPurchase(_serverId, 1, price.currency);
+        return true;
+    }
+
+    public override void Rollback()
+    {
+        base.Rollback();
+        Player.current.offers.CountPurchase(_serverId, -1, price.currency);
+    }
 
     public override bool Consume(JObject json)
     {

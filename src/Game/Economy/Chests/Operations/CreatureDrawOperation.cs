@@ -7,6 +7,8 @@ public abstract class CreatureDrawOperation : ExchangeOperation
     protected GameCost _cost;
     private JObject? _resourceBalance;
 
+    public override GameCost price => _cost;
+
     /// <summary>The name of the expense in analytics, which is also a part of the names of the log entries.</summary>
     protected abstract string reason { get; }
 

@@ -16,6 +16,7 @@ public sealed class CreatureLotteryOperation : CreatureDrawOperation
         _unitId = unitId;
     }
 
+    public override object subject => (type, _unitId);
     protected override string reason => "CreatureLottery";
 
     public override bool Consume(JObject json)

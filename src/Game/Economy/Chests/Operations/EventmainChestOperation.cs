@@ -31,6 +31,11 @@ public sealed class EventmainChestOperation : NumberedOperation
         _chestResult = chestResult;
     }
 
+    public override object subject => (type, _eventId, _stage);
+
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.EventPrizes") : null;
+
     public override bool Apply()
     {
         var log = MakeLog();

@@ -19,6 +19,8 @@ public abstract class PaidChestOperation : NumberedOperation
         _chestResult = chestResult;
     }
 
+    public override GameCost price => _cost;
+
     protected abstract void OnPaid(Player player);
 
     /// <summary>The server has refused the chest, and the player has his money again.</summary>

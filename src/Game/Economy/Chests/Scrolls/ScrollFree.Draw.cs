@@ -10,11 +10,7 @@ public sealed partial class ScrollFree
     public static bool SpellsOnlyBeginner => Player.current.variables.Int(CountKey) < SlicesOfBeginner;
 
     /// <summary>Removes one of the stored scrolls.</summary>
-    public void RefreshCount()
-    {
-        count--;
-        onUpdateScroll.Fire();
-    }
+    public void RefreshCount() => Take();
 
     /// <summary>Draws a number of spells by their weights, and gives one slice of each to the player.</summary>
     public static List<ChestResult> Consume(int countScroll)

@@ -7,27 +7,22 @@ public sealed partial class ScrollFree
     public IEnumerator Consume()
     {
         if (count > 0)
-            yield return Run(GenerateRemoteChestResult(free, new ValueRef<bool>(), -1, RefreshCount));
+            yield return Open(new ChestOperation(ChestType.ScrollFree, free), new ValueRef<bool>(), Take);
     }
 
-    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
-    {
-        if (Player.current.Check(extraCost))
-            yield return Run(GenerateRemoteChestResult(extraCost, flag, offerId, null));
-    }
+    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId) => Open(
+        new(ExchangeOperation.GetTimestamp(), ChestType.ScrollFree, extraCost, (int)ChestType.ScrollFree, offerId, null), flag, null);
 
     /// <summary>
     /// Orders a scroll. If the server can't open a free one, it contains one of the spells that are available offline.
     /// </summary>
-    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) =>
-        GenerateRemoteChestResult(
-            ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, refusal: "bad_cooldown",
-            whenOffline: cost.value > 0 ? null : () =>
-            {
-                flag.Value = GrantOffline();
-                if (flag.Value)
-                    whenOpened?.Invoke();
-            });
+    private IEnumerator Open(ChestOperation operation, ValueRef<bool> flag, Action? whenOpenedOffline) => Order(
+        operation, flag, refusal: "bad_cooldown", whenOffline: operation.price.value > 0 ? null : () =>
+        {
+            flag.Value = GrantOffline();
+            if (flag.Value)
+                whenOpenedOffline?.Invoke();
+        });
 
     private bool GrantOffline()
     {

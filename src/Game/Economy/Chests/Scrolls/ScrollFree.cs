@@ -15,5 +15,17 @@ public sealed partial class ScrollFree : RefillingChest
 
     public override string GetAdjective() => Localization.GetMessage("ScrollFree.FreeScroll");
 
+    public override void Take()
+    {
+        base.Take();
+        onUpdateScroll.Fire();
+    }
+
+    public override void Return()
+    {
+        base.Return();
+        onUpdateScroll.Fire();
+    }
+
     protected override void ReportRefill() => onUpdateScroll.Fire();
 }

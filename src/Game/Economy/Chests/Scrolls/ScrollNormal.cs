@@ -20,16 +20,13 @@ public sealed class ScrollNormal : CoolingChest
 
     public IEnumerator Consume()
     {
-        var price = new GameCost(GameCurrency.Gold, cost);
-        if (isAvailable && Player.current.Check(price))
-            yield return Run(GenerateRemoteChestResult(ChestType.ScrollNormal, price, null, whenPaid: StartCooldown));
+        if (isAvailable)
+            yield return Order(new ChestOperation(ChestType.ScrollNormal, new(GameCurrency.Gold, cost)));
     }
 
-    /// <summary>Opens a book of an offer. It raises the price of the next one, but starts no cooldown.</summary>
-    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
-    {
-        if (Player.current.Check(extraCost))
-            yield return Run(GenerateRemoteChestResult(
-                ChestType.ScrollNormal, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
-    }
+    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId) =>
+        Order(ChestType.ScrollNormal, extraCost, flag, offerId);
+
+    /// <summary>A book of an offer raises the price of the next one, but starts no cooldown.</summary>
+    public override void CountOffer(int change) => _chestsOpened = Math.Max(0, _chestsOpened + change);
 }

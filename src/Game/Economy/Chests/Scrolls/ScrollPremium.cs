@@ -22,12 +22,16 @@ public sealed class ScrollPremium : Chest
 
     public override void ReadJson(JObject? data) => _chestsOpened = Math.Max(0, data.Int("opened"));
 
-    public IEnumerator Consume() => ConsumeForOffer(Diamonds(cost), new ValueRef<bool>(), -1);
+    public override void Take() => CountOffer(1);
 
-    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
-    {
-        if (Player.current.Check(extraCost))
-            yield return Run(GenerateRemoteChestResult(
-                ChestType.ScrollPremium, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
-    }
+    public override void Return() => CountOffer(-1);
+
+    public override void CountOffer(int change) => _chestsOpened = Math.Max(0, _chestsOpened + change);
+
+    /// <param name="question">Asked before the player pays.</param>
+    public IEnumerator Consume(string? question = null) =>
+        Order(new ChestOperation(ChestType.ScrollPremium, Diamonds(cost)), question: question);
+
+    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId) =>
+        Order(ChestType.ScrollPremium, extraCost, flag, offerId);
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>Sells the chests of a <see cref="CreatureChestOffer"/> one by one. Each can contain the offered creature.</summary>
@@ -30,10 +28,11 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
         exitButton.Tap = CloseHandler;
         if (offer is null)
             return;
-        diamondBuyButton.Tap = _ => Ask(offer, _diamondPrice);
-        goldBuyButton.Tap = _ => Ask(offer, _goldPrice);
+        diamondBuyButton.Tap = _ => Buy(offer, _diamondPrice);
+        goldBuyButton.Tap = _ => Buy(offer, _goldPrice);
         figure.Show(offer.creature);
         this.Listen(player.onSuccessfulCreatureChest, () => Refresh(offer));
+        this.Listen(player.offers.onPurchaseCounted, () => Refresh(offer));
         Refresh(offer);
     }
 
@@ -61,31 +60,8 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
             : text;
     }
 
-    private void Ask(CreatureChestOffer offer, GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat("BuyCreatureChestOfferPopup.LegendaryChest", cost), () =>
-    {
-        if (player.Check(cost))
-            this.StartRequest(Buy(offer, cost));
-        else
-            cost.ShowNotEnough("NewCreatureChest " + offer.creature.className, () => this.StartRequest(Buy(offer, cost)));
-    });
-
     /// <summary>The server draws the contents, which arrive with its reply to the save.</summary>
-    private IEnumerator Buy(CreatureChestOffer offer, GameCost cost)
-    {
-        var order = new ExchangeOrder<CreatureChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer))
-        { onPaid = () => Count(offer, cost) };
-        yield return order.SendWhileLoading();
-        if (!order.isPaid && !order.hasPlayerSignedOut)
-            AlertPopup.Create(order.GetFailure());
-    }
-
-    private void Count(CreatureChestOffer offer, GameCost cost)
-    {
-        offer.attempts++;
-        if (cost.currency == GameCurrency.Gold)
-            offer.buyGoldAmount++;
-        offer.OnBuy();
-        Refresh(offer);
-    }
+    private void Buy(CreatureChestOffer offer, GameCost cost) => ExchangeOrder.Place(
+        new CreatureChestOperation(ExchangeOperation.GetTimestamp(), offer, cost, _amount), this,
+        question: Localization.GetMessageFormat("BuyCreatureChestOfferPopup.LegendaryChest", cost));
 }

@@ -82,23 +82,8 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
         Close();
     }
 
-    private void OnBuyTap(CreatureMetadata creature)
-    {
-        if (player.Check(_price))
-            PromptPopup.Ask(
-                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", _price),
-                () => this.StartRequest(Draw(creature, _price)));
-        else
-            DiamondShopPopup.ShowNotEnough();
-    }
-
     /// <summary>The server draws, and the creatures arrive with its reply to the save.</summary>
-    private IEnumerator Draw(CreatureMetadata creature, GameCost cost)
-    {
-        var order = new ExchangeOrder<CreatureLotteryOperation>(
-            new(ExchangeOperation.GetTimestamp(), cost, creature.className), answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (!order.isPaid && !order.hasPlayerSignedOut)
-            AlertPopup.Create(order.GetFailure());
-    }
+    private void OnBuyTap(CreatureMetadata creature) => ExchangeOrder.Place(
+        new CreatureLotteryOperation(ExchangeOperation.GetTimestamp(), _price, creature.className), this,
+        question: player.Check(_price) ? Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", _price) : null);
 }

@@ -52,7 +52,7 @@ public sealed class CreatureOfferPopup : CreatureStagePopup<CreatureOffer>
     private void Ask(CreatureOffer offer, int amount, GameCost price) =>
         PromptPopup.Ask(Localization.GetMessageFormat("CreatureOfferPopup.BuyUnit", price), () =>
         {
-            if (_isDone)
+            if (_isDone || price.value <= 0)
                 return;
             if (player.SpendDiamonds(price.value, "Offer", "Common"))
                 Take(offer, amount, price);

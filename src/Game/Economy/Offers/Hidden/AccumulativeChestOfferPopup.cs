@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>
@@ -55,21 +53,12 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         _commonDescriptionText.text = Localization.GetMessage("AccumulativeChestOfferPopup.Ready");
         _buyButton.text = chest.GetCollectText("AccumulativeChestOfferPopup.Collect");
         _buyButton.IsEnabled = chest.currentDiamonds > 0;
-        _buyButton.Tap = _ => this.StartRequest(Collect());
+        _buyButton.Tap = _ => Collect();
     }
 
     /// <summary>Opens the chest. The diamonds arrive with the server's reply to the save.</summary>
-    private IEnumerator Collect()
-    {
-        var order = new ExchangeOrder<ChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), ChestType.WarriorChest, new GameCost(GameCurrency.Gold, 0), ServerId, -1, null),
-            answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (order.hasPlayerSignedOut)
-            yield break;
-        if (order.isPaid)
-            Finish();
-        else
-            AlertPopup.Create(order.GetFailure());
-    }
+    private void Collect() => ExchangeOrder.Place(
+        new ChestOperation(
+            ExchangeOperation.GetTimestamp(), ChestType.WarriorChest, new GameCost(GameCurrency.Gold, 0), ServerId, -1, null),
+        this, Finish);
 }

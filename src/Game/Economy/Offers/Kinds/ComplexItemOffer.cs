@@ -155,14 +155,18 @@ public sealed class ComplexItemOffer : Offer
         result.Value = false;
         if (isSoldOut || !type.isAvailableBuy)
             yield break;
-        var isPaidHere = type.spendCost && price is not null;
-        if (isPaidHere && !player.Spend(price!.Value, "ComplexBundleOffer", type.id))
+        if (!type.spendCost)
+        {
+            // An exchange operation takes the price and counts the purchase.
+            yield return type.Apply(price, result, id);
             yield break;
-        var bought = amountBuy;
+        }
+        if (price is not null && !player.Spend(price.Value, "ComplexBundleOffer", type.id))
+            yield break;
         yield return type.Apply(price, result, id);
-        if (result.Value && amountBuy == bought)
+        if (result.Value)
             OnBuy();
-        else if (isPaidHere)
-            player.ReturnCost(price!.Value);
+        else if (price is not null)
+            player.ReturnCost(price.Value);
     }
 }

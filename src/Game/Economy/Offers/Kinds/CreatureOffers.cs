@@ -123,6 +123,14 @@ public sealed class CreatureChestOffer : CreatureOfferBase
 
     public bool availableBuyForGold => buyGoldAmount < goldMaxCount;
 
+    public override void CountPurchase(int change, GameCurrency currency)
+    {
+        base.CountPurchase(change, currency);
+        attempts = Math.Max(0, attempts + change);
+        if (currency == GameCurrency.Gold)
+            buyGoldAmount = Math.Max(0, buyGoldAmount + change);
+    }
+
     protected override bool ReadData(JObject? data)
     {
         percent = data.Float("percent");

@@ -18,7 +18,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public ComplexItemOffer offer;
 
     private ComplexBundleOfferPopup complexBundlePopup;
-    private bool _isMultiple, _isBusy;
+    private bool _isMultiple;
 
     /// <summary>The store's product; null if it isn't for sale.</summary>
     private IapProduct? _product;
@@ -94,6 +94,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         title.text = good.title;
         countLabel.text = good.countText ?? "";
         buyButton.Tap = _ => OnTap();
+        this.Listen(player.offers.onPurchaseCounted, Refresh);
         Refresh();
     }
 
@@ -161,8 +162,6 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private void OnTap()
     {
-        if (_isBusy)
-            return;
         if (!good.isAvailableBuy)
             good.OnUnavailableBuy(complexBundlePopup);
         else if (isForMoney)
@@ -184,20 +183,13 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     }
 
     /// <summary>Buys the good in a routine that continues when the popup is closed.</summary>
-    private void Take()
-    {
-        if (_isBusy)
-            return;
-        _isBusy = true;
-        player.hostBehaviour.StartCoroutine(ApplyOffer());
-    }
+    private void Take() => player.hostBehaviour.StartCoroutine(ApplyOffer());
 
     private IEnumerator ApplyOffer()
     {
         var price = offer.GetGameCost();
         var done = new ValueRef<bool>();
         yield return offer.Apply(done);
-        _isBusy = false;
         if (done.Value)
             LogPurchase(price);
         player.Save(false);

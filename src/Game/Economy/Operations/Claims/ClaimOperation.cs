@@ -7,6 +7,8 @@ public abstract class ClaimOperation : NumberedOperation
 
     protected ClaimOperation(long timestamp, long serverId) => (_timeStamp, _serverId) = (timestamp, serverId);
 
+    public override string offlineKey => "RecoverEmailPasswordPopup.NetworkNotReachable";
+
     /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
@@ -89,6 +91,8 @@ public sealed class HuntRewardOperation : ClaimOperation
 public sealed class BattlepassRewardOperation : ClaimOperation
 {
     private int _premium;
+
+    public override object subject => (type, _serverId, _premium);
 
     public BattlepassRewardOperation(JObject json) : base(json) { }
 

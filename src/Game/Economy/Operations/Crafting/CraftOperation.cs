@@ -8,6 +8,8 @@ public abstract class CraftOperation : ItemOperation
     protected GameCost _cost;
     protected List<CraftingResourceCost> _resourceCost = [];
 
+    public override bool explainsShortage => true;
+
     /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 

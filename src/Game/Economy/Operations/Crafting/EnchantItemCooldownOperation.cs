@@ -35,6 +35,13 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
         _cost = cost;
     }
 
+    public override object subject => (type, _item);
+    public override GameCost price => new(GameCurrency.Diamonds, _cost);
+    public override string offlineKey => "RecoverEmailPasswordPopup.NetworkNotReachable";
+
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.EnchanterReady") : null;
+
     private PlayerItemData? owned => Player.current.GetItem(Item.Find(_item)) is { amount: > 0 } item ? item : null;
 
     public override bool Apply()

@@ -25,6 +25,9 @@ public sealed class EnchantItemOperation : EnchantOperation
 
     public GameCost cost => _cost;
 
+    public override GameCost price => _cost;
+    public override string shopReason => "Enchant";
+
     public Action<ConsumedEventData>? consumed { get; set; }
 
     protected override string logName => "operations.enchantItem";

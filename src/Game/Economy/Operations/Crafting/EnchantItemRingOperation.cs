@@ -11,6 +11,8 @@ public sealed class EnchantItemRingOperation : EnchantOperation
     public EnchantItemRingOperation(long timestamp, string item, int level, GameCost[] cost) : base(timestamp, item, level) =>
         _cost = cost;
 
+    public override bool explainsShortage => true;
+
     protected override string logName => "operations.enchantItemRing";
 
     public override bool Apply()

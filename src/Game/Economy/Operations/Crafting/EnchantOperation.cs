@@ -16,6 +16,8 @@ public abstract class EnchantOperation : ItemOperation
         _level = level;
     }
 
+    public override string offlineKey => "RecoverEmailPasswordPopup.NetworkNotReachable";
+
     /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 

@@ -21,6 +21,8 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
         _offerId = offerId;
     }
 
+    public override GameCost price => _cost;
+
     private CraftingRecipeType kind => (CraftingRecipeType)_serverId;
 
     public override bool Apply()

@@ -7,6 +7,8 @@ public abstract class ItemOperation : ExchangeOperation
     protected string _item = "";
     protected JObject? _resourceBalance;
 
+    public override object subject => (type, _item);
+
     public override bool IdentifiedByJson(JObject? json) =>
         json is not null && json.Int("type") == type && json.Long("timestamp") == _timeStamp && json.String("item") == _item;
 

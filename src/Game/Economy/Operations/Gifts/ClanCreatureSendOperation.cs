@@ -21,6 +21,11 @@ public sealed class ClanCreatureSendOperation : NumberedOperation
         _goldReward = goldReward;
     }
 
+    public override bool explainsShortage => true;
+
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessageFormat(
+        "ClansPopupChatMessageCreature.YourSendAndGet", _creature?.title ?? "", _goldReward);
+
     public override bool Apply()
     {
         var player = Player.current;

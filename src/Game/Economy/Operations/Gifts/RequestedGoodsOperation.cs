@@ -5,7 +5,24 @@ namespace Hexbanner;
 /// </summary>
 public abstract class RequestedGoodsOperation : ExchangeOperation
 {
+    private const int MaxNameLength = 30;
+    private const int LineLength = 35;
+
     protected long _id;
+
+    public override object subject => (type, _id);
+
+    protected abstract string title { get; }
+
+    /// <summary>Lists who has given how much.</summary>
+    public override string GetReceipt(JObject confirmation, bool isLate)
+    {
+        var givers = (confirmation.Object("extra").Array("donaters") ?? []).Select(giver => $"\nx{giver.Int("donated")} "
+            + ClansPopupChatMessageBase.Escape(Utilities.ScaleStringWidth(giver.String("name"), MaxNameLength)));
+        var list = string.Concat(givers);
+        return QvText.WrapRich(Localization.GetMessageFormat("ClansPopupChatMessageResources.Got", title), LineLength)
+            + (list == "" ? "" : ":" + list);
+    }
 
     public override bool IdentifiedByJson(JObject? json) =>
         json is not null && json.Int("type") == type && json.Long("serverId") == _id;
@@ -27,6 +44,8 @@ public sealed class ResourceReceiveOperation : RequestedGoodsOperation
         (_id, _resource) = (requestId, new(resourceId, amount));
 
     public ItemResource GetResourceItem() => _resource;
+
+    protected override string title => Tables.ItemResources[Tables.FindItemResourceIndex(_resource.id)].GetTitle();
 
     public override bool Apply()
     {
@@ -72,6 +91,8 @@ public sealed class ClanCreatureReceiveOperation : RequestedGoodsOperation
         _creature = creature;
         _amount = amount;
     }
+
+    protected override string title => _creature?.title ?? "";
 
     public override bool Apply()
     {

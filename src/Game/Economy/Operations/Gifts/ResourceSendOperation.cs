@@ -17,6 +17,10 @@ public sealed class ResourceSendOperation : NumberedOperation
         _goldReward = goldReward;
     }
 
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessageFormat(
+        "ClansPopupChatMessageResources.RewardForResource", Tables.ItemResources[Tables.FindItemResourceIndex(_resource.id)].GetTitle(),
+        _goldReward);
+
     public override bool Apply()
     {
         if (_resource.amount <= 0 || !Player.current.SpendItemResource(_resource))

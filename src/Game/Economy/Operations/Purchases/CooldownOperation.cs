@@ -21,6 +21,9 @@ public abstract class CooldownOperation : ExchangeOperation
         _serverId = serverId;
     }
 
+    public override object subject => (type, _serverId);
+    public override GameCost price => new(GameCurrency.Diamonds, _cost);
+
     /// <summary>The name of the expense in analytics.</summary>
     protected abstract string reason { get; }
 
@@ -102,6 +105,9 @@ public sealed class RaidbossCooldownOperation : CooldownOperation
     protected override string reason => "RaidbossCooldown";
     protected override string logName => "operations.raidbossCooldown";
 
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.RaidsReady") : null;
+
     protected override void AddDetails(JObject json) => json["isCreate"] = _isCreate;
 
     public override void FromJson(JObject json)
@@ -121,6 +127,9 @@ public sealed class SendRecourceCooldownOperation : CooldownOperation
 
     protected override string reason => "SendRecourceCooldown";
     protected override string logName => "operations.sendResourceCooldown";
+
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.GiftsReady") : null;
 }
 
 /// <summary>Ends the cooldown of an additional content, such as an event on an island. It is equal only to itself.</summary>
@@ -134,6 +143,10 @@ public sealed class ResetAdditionalContentTimerOperation : CooldownOperation
 
     protected override string reason => "ResetAdditionalContentTimer";
     protected override string logName => "operations.resetAdditionalContentTimer";
+    public override string offlineKey => "RecoverEmailPasswordPopup.NetworkNotReachable";
+
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.IslandReady") : null;
 
     public override bool Equals(object? obj) => ReferenceEquals(this, obj);
 

@@ -15,6 +15,9 @@ public abstract class PurchaseOperation : NumberedOperation
         _serverId = serverId;
     }
 
+    public override GameCost price => isFree ? default : _cost;
+    public override string offlineKey => "RecoverEmailPasswordPopup.NetworkNotReachable";
+
     /// <summary>The name of the expense in analytics.</summary>
     protected abstract (string type, string id) reason { get; }
 
@@ -109,6 +112,9 @@ public sealed class RerollRewardOperation : PurchaseOperation
 
     protected override void AddOutcome(JObject log, JObject answer) => log["success"] = answer.Int("attempts") == -1;
 
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.EventPrizesChanged") : null;
+
     public override bool Equals(object? obj) => obj is RerollRewardOperation other && other._timeStamp == _timeStamp;
 
     public override int GetHashCode() => _timeStamp.GetHashCode();
@@ -128,6 +134,9 @@ public sealed class HuntHeroChangeOperation : PurchaseOperation
 
     protected override void AddOutcome(JObject log, JObject answer) => log["serverId"] = _serverId;
 
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.HunterChanged") : null;
+
     public override bool Equals(object? obj) => obj is HuntHeroChangeOperation other && other._timeStamp == _timeStamp;
 
     public override int GetHashCode() => _timeStamp.GetHashCode();
@@ -142,6 +151,8 @@ public sealed class BattlepassExtraPointsOperation : PurchaseOperation
 
     protected override (string type, string id) reason => ("Battlepass", "ExtraPoints");
     protected override string logName => "operations.battlepassExtraPoints";
+
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessage("BattlepassExtraPointsSlot.BuyExtraPoints");
 }
 
 /// <summary>Assembles a team for the main event. The first team of an event is free.</summary>
@@ -159,6 +170,8 @@ public sealed class AssembleTeamOperation : PurchaseOperation
     protected override (string type, string id) reason => ("Clanteam", "ExtraTeam");
     protected override string logName => "operations.assembleTeam";
     protected override bool isFree => _initial;
+
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessage("EventMainPopup.TeamAssembleCreate");
 
     protected override void AddDetails(JObject json)
     {
@@ -183,6 +196,8 @@ public sealed class BattlepassBuyPremiumOperation : PurchaseOperation
 
     protected override (string type, string id) reason => ("Battlepass", "Premium");
     protected override string logName => "operations.battlepassBuyPremium";
+
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessage("ExchangeOrder.PremiumPass");
 }
 
 [OperationType(27)]
@@ -194,4 +209,6 @@ public sealed class ClanAdBuyOperation : PurchaseOperation
 
     protected override (string type, string id) reason => ("Clans", "ClanAd");
     protected override string logName => "operations.clanAdBuy";
+
+    public override string GetReceipt(JObject confirmation, bool isLate) => Localization.GetMessage("ExchangeOrder.ClanAd");
 }

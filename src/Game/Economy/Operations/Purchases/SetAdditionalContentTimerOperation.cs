@@ -11,6 +11,9 @@ public sealed class SetAdditionalContentTimerOperation : NumberedOperation
     public SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType) =>
         (_timeStamp, _serverId) = (timestamp, (long)contentType);
 
+    /// <summary>Otherwise the player would have to wait after a battle that hasn't taken place.</summary>
+    public override bool isOnlyForNow => true;
+
     public override bool Apply()
     {
         Player.current.LogAction(LogName + "Apply", MakeLog());

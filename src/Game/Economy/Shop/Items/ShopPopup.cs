@@ -7,7 +7,7 @@ public interface IShopDelegate
 }
 
 /// <summary>Sells a list of items for gold. Without a list it sells more creatures of the current squad.</summary>
-public sealed partial class ShopPopup : LockingPopup
+public sealed partial class ShopPopup : Popup
 {
     private const int DisplayOrders = 100;
 
@@ -58,7 +58,7 @@ public sealed partial class ShopPopup : LockingPopup
 
     private List<ShopPopupItemSlot> FindSlots() => slots.gameObject.GetComponentsInChildren<ShopPopupItemSlot>();
 
-    public override void Refresh()
+    public void Refresh()
     {
         foreach (var slot in FindSlots())
             slot.Refresh();

@@ -39,7 +39,7 @@ public sealed class ShopPopupItemSlot : Component
         }
         item.Show(image);
         image.count = stock;
-        image.Tap = item.hint is { } explain ? () => popup.RunLocked(Utilities.WaitForPopup(explain())) : null;
+        image.Tap = item.hint is { } explain ? () => explain() : null;
         unitText.text = item.GetComment() ?? "";
         _cost = item.GetCost();
         buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
@@ -61,7 +61,7 @@ public sealed class ShopPopupItemSlot : Component
 
     private void OnBuyTap()
     {
-        if (popup.lockCount > 0 || item is null)
+        if (item is null)
             return;
         if (!Player.current.SpendGold(_cost))
         {
@@ -73,13 +73,14 @@ public sealed class ShopPopupItemSlot : Component
         Player.current.LogAction("shop.buy", new JObject { ["gold"] = -_cost, ["item"] = item.GetLog() });
         var delivery = item.Buy();
         Player.current.Save(false);
-        popup.RunLocked(Finish(delivery, before));
+        StartCoroutine(Finish(delivery, before));
     }
 
     private IEnumerator Finish(IEnumerator? delivery, string before)
     {
         if (delivery is not null)
             yield return delivery;
+        popup.Refresh();
         if (stock != before)
             ShopPopupItemSlotAmountAnimation.Play(image, before);
         if (_msg == null)

@@ -9,7 +9,6 @@ public abstract class Shop2Chest : Component
 {
     public ShopCard card;
 
-    private readonly OrderRoutine _opening = new();
     private (bool isAvailable, int price, GameCurrency currency, int seconds)? _shown;
 
     protected static Player player => Player.current;
@@ -31,13 +30,13 @@ public abstract class Shop2Chest : Component
 
     protected abstract IEnumerator Consume();
 
-    protected abstract void OnTap();
+    protected virtual void OnTap() => Open();
 
     protected override void WhenStarted()
     {
         card.button.Tap = _ =>
         {
-            if (isAvailable && player.level >= minLevel && !_opening.isRunning)
+            if (isAvailable && player.level >= minLevel)
                 OnTap();
         };
         ShowState();
@@ -61,15 +60,7 @@ public abstract class Shop2Chest : Component
             : "";
     }
 
-    protected void Open() => _opening.Start(GetChestResult());
-
-    protected void AskForDiamonds(string question) => PromptPopup.Ask(Localization.GetMessage(question), () =>
-    {
-        if (player.Check(cost))
-            Open();
-        else
-            DiamondShopPopup.ShowNotEnough();
-    });
+    protected void Open() => player.hostBehaviour.StartCoroutine(GetChestResult());
 
     private IEnumerator GetChestResult()
     {

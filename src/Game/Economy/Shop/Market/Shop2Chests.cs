@@ -21,8 +21,6 @@ public sealed class Shop2ChestFree : Shop2Chest
 
     protected override IEnumerator Consume() => chest.Consume();
 
-    protected override void OnTap() => Open();
-
     protected override void EachFrame()
     {
         base.EachFrame();
@@ -66,9 +64,7 @@ public sealed class Shop2ChestPremiumSmall : Shop2Chest
     protected override ChestType type => ChestType.PremiumSmall;
     protected override int secondsToChest => chest.secondsToChest;
 
-    protected override IEnumerator Consume() => chest.Consume();
-
-    protected override void OnTap() => AskForDiamonds("Shop2ChestPremiumSmall.BuyElite");
+    protected override IEnumerator Consume() => chest.Consume(Localization.GetMessage("Shop2ChestPremiumSmall.BuyElite"));
 }
 
 public sealed class Shop2ChestPremium : Shop2Chest
@@ -80,7 +76,5 @@ public sealed class Shop2ChestPremium : Shop2Chest
     protected override ChestType type => ChestType.Premium;
     protected override int secondsToChest => chest.secondsToChest;
 
-    protected override IEnumerator Consume() => chest.Consume();
-
-    protected override void OnTap() => AskForDiamonds("Shop2ChestPremium.BuyLegend");
+    protected override IEnumerator Consume() => chest.Consume(Localization.GetMessage("Shop2ChestPremium.BuyLegend"));
 }

@@ -108,6 +108,8 @@ public sealed partial class Shop2Popup : Popup
 
     private static void AskToUpdate()
     {
+        if (refill.ContinueRefresh())
+            return;
         var price = refill.costForUpdate;
         PromptPopup.Ask(Localization.GetMessageFormat("Shop2Popup.ChangeUnit", price, Utilities.DiamondsWord(price)), () =>
         {

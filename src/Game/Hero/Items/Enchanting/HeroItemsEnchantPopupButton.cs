@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>One way to enchant an item, with price, chance, and the cooldown after a failure.</summary>
@@ -71,7 +69,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         _currentServerCooldown = option.Float("currentCooldown");
         ResolveGrindStone();
         _isConfigured = true;
-        button.Tap = _ => _parent.StartRequest(HandleTap());
+        button.Tap = _ => HandleTap();
         Refresh();
     }
 
@@ -170,107 +168,53 @@ public sealed class HeroItemsEnchantPopupButton : Component
     public static int GetSkipPrice(float seconds, int pricePerMinute) =>
         Math.Max(1, ((int)MathF.Ceiling(seconds) + 59) / 60) * pricePerMinute;
 
-    private IEnumerator HandleTap()
+    private void HandleTap()
     {
         var left = GetCooldown();
-        if (left <= 0)
-        {
-            yield return Enchant();
-            yield break;
-        }
-        if (_pricePerMinute < 1)
-        {
-            AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.Unavailable"));
-            yield break;
-        }
-        var price = GetSkipPrice(left, _pricePerMinute);
-        yield return AskToSkipCooldown(
-            Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price, Utilities.DiamondsWord(price)), price, left);
-    }
-
-    private IEnumerator AskToSkipCooldown(string question, int price, float seconds)
-    {
-        var prompt = PromptPopup.Create(question, 1, 1);
-        yield return prompt.WaitForResult();
-        if (prompt.result == PromptPopupResult.Yes)
-            yield return SkipCooldown(price, (int)MathF.Ceiling(seconds));
-    }
-
-    private IEnumerator Enchant()
-    {
-        if (!player.Check(cost))
-        {
-            BuyMissingCurrency();
-            yield break;
-        }
-        if (cost.resource is not null)
-        {
-            var prompt = PromptPopup.Create(
-                Localization.GetMessageFormat("HeroItemsEnchantPopupButton.UseGrindstone", cost, cost.GetCurrentValue()), 1, 1);
-            yield return prompt.WaitForResult();
-            if (prompt.result != PromptPopupResult.Yes)
-                yield break;
-        }
         var operation = new EnchantItemOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, cost);
-        var order = new ExchangeOrder<EnchantItemOperation>(operation, answer => new(answer))
-        {
-            onPaid = new SaveResultHandler(operation).Listen,
-        };
-        yield return order.SendWhileLoading();
-        if (order.isPaid)
-            yield return _parent.ReopenAfterResult();
-        else if (order.isDone)
+        if (ExchangeOrder.IsUnderWay(operation) || (left <= 0 && player.Check(cost)))
+            Enchant(operation);
+        else if (left <= 0)
             BuyMissingCurrency();
-        else if (order.error is { code: "cooldown", extra: var extra } && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)
-        {
-            var left = extra.Float("cooldown");
-            var price = GetSkipPrice(left, extra.Int("pricePerMinute"));
-            yield return AskToSkipCooldown(
-                Localization.GetMessageFormat("HeroItemsEnchantPopupButton.WillAvailableSpeed",
-                    Utilities.MakeTime((long)MathF.Ceiling(left)), price, Utilities.DiamondsWord(price)), price, left);
-        }
+        else if (_pricePerMinute < 1)
+            AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.Unavailable"));
         else
-            ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
+            SkipCooldown("HeroItemsEnchantPopupButton.SpeedUp", left, _pricePerMinute);
     }
 
-    /// <summary>Offers to buy the missing currency; the enchantment continues after that.</summary>
+    private void Enchant(EnchantItemOperation operation) => ExchangeOrder.Place(
+        operation, _parent, () => _parent.StartCoroutine(_parent.ReopenAfterResult()), ExplainRefusal,
+        question: cost.resource is not null
+            ? Localization.GetMessageFormat("HeroItemsEnchantPopupButton.UseGrindstone", cost, cost.GetCurrentValue())
+            : null);
+
+    /// <summary>The enchantment continues after that, and the question with it, which tells how much the player has.</summary>
     private void BuyMissingCurrency() => cost.ShowNotEnough("Enchant", () =>
     {
         if (this != null && _parent.isReady)
-            _parent.StartRequest(HandleTap());
+            HandleTap();
     });
 
-    private IEnumerator SkipCooldown(int price, int seconds)
+    /// <summary>Offers to end a cooldown that only the server knows.</summary>
+    private void ExplainRefusal(ExchangeOrder refused)
     {
-        if (player.diamonds < price)
-        {
-            DiamondShopPopup.ShowNotEnough();
-            yield break;
-        }
-        var operation = new EnchantItemCooldownOperation(
-            ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, seconds, price);
-        var order = new ExchangeOrder<EnchantItemCooldownOperation>(operation, answer => new(answer))
-        {
-            onPaid = new SaveResultHandler(operation).Listen,
-        };
-        yield return order.SendWhileLoading();
-        if (order.isPaid)
-            _parent.Reopen();
-        else if (order.isDone)
-            DiamondShopPopup.ShowNotEnough();
+        var (code, extra) = (refused.error!.code, refused.error.extra);
+        if (code == "cooldown" && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)
+            SkipCooldown("HeroItemsEnchantPopupButton.WillAvailableSpeed", extra.Float("cooldown"), extra.Int("pricePerMinute"));
+        else if (refused.isReturned)
+            refused.ShowError();
         else
-            ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
+            ItemEnchantPopup.ShowOperationError(code, extra);
     }
 
-    /// <summary>Shows an alert when the save fails or the server rejects the paid operation.</summary>
-    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
+    /// <param name="key">A question with the price, and before that the waiting time if it has three parts.</param>
+    private void SkipCooldown(string key, float seconds, int pricePerMinute)
     {
-        public void Listen() => SaveManager.OnStatusChanged += StatusChangedHandler;
-
-        protected override void OnRequestFailure(RemoteRequestSecure request) =>
-            ItemEnchantPopup.ShowOperationError(request.error?.code, request.error?.extra);
-
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
-            ItemEnchantPopup.ShowOperationError(code, extra);
+        var (left, price) = ((int)MathF.Ceiling(seconds), GetSkipPrice(seconds, pricePerMinute));
+        object[] parts = [price, Utilities.DiamondsWord(price)];
+        ExchangeOrder.Place(
+            new EnchantItemCooldownOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, left, price),
+            _parent, _parent.Reopen, ExplainRefusal,
+            question: Localization.GetMessageFormat(key, key.EndsWith("WillAvailableSpeed") ? [Utilities.MakeTime(left), .. parts] : parts));
     }
 }

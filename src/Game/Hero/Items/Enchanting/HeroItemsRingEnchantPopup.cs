@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>Enchants a ring, which takes grindstones of several kinds and always succeeds.</summary>
@@ -53,7 +51,7 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
         _disabledLabel.opacity = isOffered ? 0 : 1;
         _enchantButton.IsEnabled = isOffered;
         _chanceLabel.text = isOffered ? HeroItemsEnchantPopupButton.MakeChanceText(1, CommonUI.current.positiveColor) : "";
-        _enchantButton.Tap = _ => this.StartRequest(Enchant(item));
+        _enchantButton.Tap = _ => Enchant(item);
     }
 
     private static GameCost ReadPrice(JValue? entry)
@@ -70,21 +68,11 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
         tile.Tap = () => ItemResourcesBuyPopup.Spawn(index);
     }
 
-    private IEnumerator Enchant(PlayerItemData item)
-    {
-        var prices = string.Join(", ", _cost.Select(price => price.ToString()));
-        var prompt = PromptPopup.Create(Localization.GetMessageFormat("HeroItemsRingEnchantPopupButton.Select", prices), 1, 1);
-        yield return prompt.WaitForResult();
-        if (prompt.result != PromptPopupResult.Yes)
-            yield break;
-        var order = new ExchangeOrder<EnchantItemRingOperation>(
-            new(ExchangeOperation.GetTimestamp(), item.name, item.level, _cost), answer => new(answer));
-        yield return order.SendWhileLoading();
-        if (order.isPaid)
-            yield return ReopenAfterResult();
-        else if (!order.isDone)
-            ShowOperationError(order.error?.code, order.error?.extra);
-    }
+    private void Enchant(PlayerItemData item) => ExchangeOrder.Place(
+        new EnchantItemRingOperation(ExchangeOperation.GetTimestamp(), item.name, item.level, _cost), this,
+        () => StartCoroutine(ReopenAfterResult()),
+        question: Localization.GetMessageFormat(
+            "HeroItemsRingEnchantPopupButton.Select", string.Join(", ", _cost.Select(price => price.ToString()))));
 
     [Example("enchant-ring")]
     private static void Show()
