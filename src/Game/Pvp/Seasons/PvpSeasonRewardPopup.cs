@@ -82,15 +82,17 @@ public sealed class PvpSeasonRewardPopup : Popup
         _bonusLabel.text = SeasonBonuses.Describe() is { } lines
             ? string.Join('\n', lines.Prepend(Localization.GetMessage("PvpSeasonRewardPopup.NewSeasonBonus")))
             : Localization.GetMessage("PvpSeasonRewardPopup.ClassicMode");
-        _button.Tap = _ => ExchangeOrder.Place(new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp()), this, Finish);
+        _button.Tap = _ => StartCoroutine(Take());
         _isLoaded = true;
     }
 
     protected override void OnOpen() => light.Begin(rarity: 4);
 
-    private void Finish()
+    /// <summary>There is no other way out, so the popup also closes if the reward comes later or not at all.</summary>
+    private IEnumerator Take()
     {
-        onOperationSuccess?.Invoke();
+        yield return ExchangeOrder.Place(
+            new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp()), whenDelivered: () => onOperationSuccess?.Invoke());
         Close();
     }
 }
