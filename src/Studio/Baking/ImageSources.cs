@@ -7,7 +7,7 @@ internal static class ImageSources
     /// </summary>
     public static readonly string[] All =
     [
-        "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
+        "Drawing", "Fonts", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
         "recipes/interface/things", "recipes/scenery", "recipes/effects",
         "Illustration", "recipes/illustrations",
     ];

@@ -30,7 +30,7 @@ public sealed class BitmapFontMaker : Maker
     {
         var (family, weight) = face == Face.Bold ? ("ysabeau-office", 800) : ("yeseva-one", 400);
         var fonts = FontMaker.Alphabets
-            .Select(a => new SKFont(SKTypeface.FromFile(Packages.File(FontMaker.File(family, a, weight))), Size))
+            .Select(a => new SKFont(FontMaker.Typeface(family, a, weight), Size))
             .ToList();
         var glyphs = new List<Glyph>();
         foreach (var (first, last) in Letters)

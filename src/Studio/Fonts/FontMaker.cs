@@ -26,13 +26,15 @@ public sealed class FontMaker : Maker
     {
         string Made(string alphabet) => $"{font.Family}-{alphabet}-{font.Weight}.ttf";
         foreach (var alphabet in font.Alphabets)
-            output.Write(
-                $"Fonts/{Made(alphabet)}",
-                WoffFile.Unpack(System.IO.File.ReadAllBytes(Packages.File(File(font.Family, alphabet, font.Weight)))));
+            output.Write($"Fonts/{Made(alphabet)}", Read(font.Family, alphabet, font.Weight));
         output.WriteJson($"Fonts/{font.Name}.json", new { Files = font.Alphabets.Select(Made).Concat(font.Others), font.Bold });
     }));
 
-    /// <summary>The path of a font file within the package.</summary>
-    internal static string File(string family, string alphabet, int weight) =>
-        $"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff";
+    /// <summary>A font for the studio's own drawings.</summary>
+    internal static SKTypeface Typeface(string family, string alphabet, int weight) =>
+        SKTypeface.FromData(SKData.CreateCopy(Read(family, alphabet, weight)));
+
+    /// <summary>Unpacked: SkiaSharp can only read web fonts on Linux, and the game nowhere.</summary>
+    private static byte[] Read(string family, string alphabet, int weight) => WoffFile.Unpack(
+        File.ReadAllBytes(Packages.File($"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff")));
 }

@@ -96,7 +96,7 @@ internal static class Outlines
     /// <summary>Text in the title font along a baseline: size word x,y x,y ...</summary>
     private static SKPath Text(Step step) => Curves.Build(path =>
     {
-        using var face = SKTypeface.FromFile(Packages.File("@fontsource/yeseva-one/files/yeseva-one-latin-400-normal.woff"));
+        using var face = FontMaker.Typeface("yeseva-one", "latin", 400);
         using var font = new SKFont(face, step.Point(1).X);
         using var line = Curves.Blob(step.Knots(3), closed: false);
         using var baseline = new SKPathMeasure(line);

@@ -11,15 +11,12 @@ public enum Align { Left, Centre, Right }
 /// </summary>
 public static class Lettering
 {
-    private static readonly string[] Subsets = ["latin", "latin-ext", "cyrillic"];
     private static readonly ConcurrentDictionary<Face, SKFont[]> Families = new();
 
     private static SKFont[] Family(Face face) => Families.GetOrAdd(face, f =>
     {
         var (family, weight) = f switch { Face.Title => ("yeseva-one", 400), Face.Text => ("ysabeau-office", 600), _ => ("ysabeau-office", 800) };
-        return [.. Subsets.Select(s =>
-            new SKFont(SKTypeface.FromFile(Packages.File(
-            $"@fontsource/{family}/files/{family}-{s}-{weight}-normal.woff"))))];
+        return [.. FontMaker.Alphabets.Select(alphabet => new SKFont(FontMaker.Typeface(family, alphabet, weight)))];
     });
 
     private static IEnumerable<(string Text, SKTypeface Typeface)> Runs(string text, Face face)
