@@ -34,8 +34,8 @@ public static class AtomicFile
             stream.Flush(flushToDisk: true);
         }
         if (File.Exists(path))
-            File.Move(path, OlderOf(path), overwrite: true);
-        File.Move(temporary, path);
+            WindowsFiles.Retry(() => File.Move(path, OlderOf(path), overwrite: true));
+        WindowsFiles.Retry(() => File.Move(temporary, path));
     }
 
     public static void Delete(string path)

@@ -33,8 +33,8 @@ public static class Bake
             store.CopyTo(key, next);
         File.WriteAllText(Path.Combine(next, Mark), mark);
         if (Directory.Exists(content))
-            Directory.Move(content, old);
-        Directory.Move(next, content);
+            WindowsFiles.Retry(() => Directory.Move(content, old));
+        WindowsFiles.Retry(() => Directory.Move(next, content));
         if (Directory.Exists(old))
             Directory.Delete(old, recursive: true);
     }

@@ -69,7 +69,7 @@ public sealed class ContentStore(string folder)
         {
             ParallelJobs.Run(missing.SelectMany(m => m.Value.Jobs(new Output(drafts[m.Key]))));
             foreach (var (key, draft) in drafts)
-                Directory.Move(draft, Entry(key));
+                WindowsFiles.Retry(() => Directory.Move(draft, Entry(key)));
         }
         finally
         {

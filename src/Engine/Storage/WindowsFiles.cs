@@ -1,0 +1,25 @@
+namespace Hexbanner.Engine;
+
+/// <summary>On Windows, virus scanners hold new files for a moment, and neither these nor their folders can be moved then.</summary>
+internal static class WindowsFiles
+{
+    private static readonly TimeSpan longestScan = TimeSpan.FromSeconds(2), pause = TimeSpan.FromMilliseconds(20);
+
+    /// <summary>Repeats the move for two seconds while it fails. On other systems it only tries once.</summary>
+    public static void Retry(Action move)
+    {
+        for (var waited = TimeSpan.Zero; ; waited += pause)
+        {
+            try
+            {
+                move();
+                return;
+            }
+            catch (Exception error) when (
+                OperatingSystem.IsWindows() && waited < longestScan && error is (IOException or UnauthorizedAccessException))
+            {
+                Thread.Sleep(pause);
+            }
+        }
+    }
+}
