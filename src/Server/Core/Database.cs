@@ -15,9 +15,18 @@ public sealed class Database : IDisposable
     public Database(string? path)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
-        connection.Open();
-        // With full synchronization, the changes of a request are on disk before its reply is sent.
-        Execute("pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on;");
+        try
+        {
+            connection.Open();
+            // With full synchronization, the changes of a request are on disk before its reply is sent.
+            Execute("pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on;");
+        }
+        catch
+        {
+            // On Windows, a file that is still open can't be replaced by its backup.
+            connection.Dispose();
+            throw;
+        }
     }
 
     public long LastId => Number("select last_insert_rowid()");

@@ -115,6 +115,17 @@ public sealed class HostTests : IDisposable
         Assert.Throws<DataFolderException>(() => last.Open(TimeProvider.System));
     }
 
+    /// <summary>Windows wouldn't let its backup take its place.</summary>
+    [Fact]
+    public void ADamagedDatabaseDoesNotStayOpen()
+    {
+        File.WriteAllBytes(world, Enumerable.Repeat((byte)1, 8192).ToArray());
+        Assert.Throws<Microsoft.Data.Sqlite.SqliteException>(() => new Database(world));
+        if (OperatingSystem.IsLinux())
+            Assert.DoesNotContain(Directory.GetFiles("/proc/self/fd"), open => File.ResolveLinkTarget(open, false)?.FullName == world);
+        File.Delete(world);
+    }
+
     /// <param name="migrations">The number of migrations that it had completed; null if it had only created the file.</param>
     [Theory]
     [InlineData(null)]
