@@ -19,21 +19,26 @@ if (folder is null)
 
 try
 {
-    var stopped = new TaskCompletionSource();
+    TaskCompletionSource stopped = new(), saved = new();
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-    await using var host = await ServerHost.Start(folder, address);
-    AtomicFile.Write(
-        Path.Combine(folder, GameServerConfig.SettingsFile), System.Text.Encoding.UTF8.GetBytes(host.ClientSettings.ToJson()),
-        isSecret: true);
-    Console.WriteLine($"Listening on {host.Address}");
-    await stopped.Task;
+    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
+    await using (var host = await ServerHost.Start(folder, address))
+    {
+        var settings = Path.Combine(folder, GameServerConfig.SettingsFile);
+        AtomicFile.Write(settings, System.Text.Encoding.UTF8.GetBytes(host.ClientSettings.ToJson()), isSecret: true);
+        Console.WriteLine($"Listening on {host.Address}");
+        await stopped.Task;
+    }
+    saved.SetResult();
     return 0;
 
     void Stop(PosixSignalContext signal)
     {
         signal.Cancel = true;
         stopped.TrySetResult();
+        // When its console window is closed, Windows ends the program as soon as this returns.
+        saved.Task.Wait();
     }
 }
 catch (DataFolderException error)
