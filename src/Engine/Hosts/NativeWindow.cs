@@ -30,6 +30,45 @@ internal static unsafe class NativeWindow
         set => SDL_SetWindowSize(window, value.width, value.height);
     }
 
+    /// <summary>Size and position without title bar and borders.</summary>
+    public static SDL_Rect area
+    {
+        get
+        {
+            SDL_Rect area;
+            SDL_GetWindowPosition(window, &area.x, &area.y);
+            SDL_GetWindowSize(window, &area.w, &area.h);
+            return area;
+        }
+        set
+        {
+            if (value.Equals(area))
+                return;
+            SDL_SetWindowSize(window, value.w, value.h);
+            SDL_SetWindowPosition(window, value.x, value.y);
+        }
+    }
+
+    /// <summary>The part of the screen that the window can cover: taskbars and its own title bar need the rest.</summary>
+    public static SDL_Rect usableArea
+    {
+        get
+        {
+            // Window managers add the title bar after the window has opened.
+            SDL_SyncWindow(window);
+            int top, left, bottom, right;
+            SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+            SDL_Rect screen;
+            if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &screen))
+                return area;
+            return new SDL_Rect { x = screen.x + left, y = screen.y + top, w = screen.w - left - right, h = screen.h - top - bottom };
+        }
+    }
+
+    /// <summary>How much larger than usual the player's system shows texts and icons, if programs have to do that themselves.</summary>
+    public static float contentScale =>
+        SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) is var scale and > 0 ? scale : 1;
+
     public static Resolution sizeInPixels
     {
         get

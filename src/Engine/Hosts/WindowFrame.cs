@@ -59,7 +59,8 @@ internal static class WindowFrame
     {
         if (ContentFolders.Find("icon.png") is not { } file)
             return;
-        var icon = Raylib.LoadImage(file);
+        // Raylib can't open all paths on Windows, such as those with letters of another language.
+        var icon = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(file));
         Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
         NativeWindow.SetIcon(icon);
         Raylib.UnloadImage(icon);

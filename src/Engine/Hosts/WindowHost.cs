@@ -41,7 +41,7 @@ public sealed class WindowHost : IDisposable
     /// <summary>Opens the window with its size and state from the last time.</summary>
     public static WindowHost Reopen()
     {
-        var size = WindowPlacement.SizeOr(new Resolution(DefaultWidth, DefaultHeight));
+        var size = WindowPlacement.keptSize ?? new Resolution(DefaultWidth, DefaultHeight);
         var host = new WindowHost(App.Name, size.width, size.height) { isRemembered = true };
         WindowPlacement.Restore();
         return host;
