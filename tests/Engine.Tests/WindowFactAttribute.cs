@@ -1,12 +1,17 @@
 namespace Hexbanner.Engine.Tests;
 
-/// <summary>A test that opens a window; skipped where there is no screen, not even a virtual one.</summary>
+/// <summary>
+/// A test that opens a window. It is skipped without a screen, even a virtual one, and on macOS, where only the main thread can
+/// open windows.
+/// </summary>
 public class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute()
     {
         if (!WindowHost.hasScreen)
             Skip = "There is no screen.";
+        if (OperatingSystem.IsMacOS())
+            Skip = "Only the main thread can open windows.";
     }
 }
 

@@ -9,7 +9,7 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>A minimal client in a live battle that only exchanges messages.</summary>
 internal sealed class LiveBenchmarkSeat : IDisposable
 {
-    private readonly ClientWebSocket socket = new();
+    private readonly ClientWebSocket socket = new() { Options = { Proxy = null } };
     private readonly byte[] buffer = new byte[1 << 16];
     private int sent;
 

@@ -63,8 +63,17 @@ internal sealed class InProcessServer : IDisposable
     private List<(string File, byte[] Bytes)> ReadFiles() =>
     [
         .. new[] { "world.db-wal", "world.db" }.Select(name => Path.Combine(path, name)).Where(File.Exists)
-            .Select(file => (file, File.ReadAllBytes(file))),
+            .Select(file => (file, ReadOpenFile(file))),
     ];
+
+    /// <summary>Also on Windows, where <see cref="File.ReadAllBytes(string)"/> refuses a file that another one can write to.</summary>
+    private static byte[] ReadOpenFile(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
 
     /// <summary>
     /// The database stays complete if this process is killed meanwhile: a log that was merged before can be merged again.
