@@ -44,7 +44,8 @@ end_game() {
     ! grep -q '^Error' "$log" || fail "it logged errors"
 }
 
-dotnet publish src/Desktop -o "$work/game" --nologo -v quiet >"$log" || fail "it could not be published"
+runtime=$(dotnet --info | awk '$1 == "RID:" { print $2 }')
+dotnet publish src/Desktop -r "$runtime" --self-contained -o "$work/game" --nologo -v quiet >"$log" || fail "it could not be published"
 
 start_game "$work/new"
 wait_for_scene lobby

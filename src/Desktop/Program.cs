@@ -6,9 +6,14 @@ using Hexbanner.Server;
 
 Clock.provider = TimeProvider.System;
 
+// On Windows the game has no console, and would end without a word.
+AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
+    NativeMessage.Show($"{App.Name} has to close because of an error: {(failure.ExceptionObject as Exception)?.GetBaseException().Message}");
+
 // Whoever stops the program from outside gets the same end as by closing the window.
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
 // Two games in one folder would overwrite each other's saves.
 using var claim = Try(() => FolderLock.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
