@@ -8,6 +8,8 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>The server that the game brings along for whoever has set no other. It starts while the window opens.</summary>
 internal sealed class OwnServer : IDisposable
 {
+    private static readonly string folder = Path.Combine(App.saveFolder, "server");
+
     private readonly Task<ServerHost>? starting;
 
     public OwnServer()
@@ -20,8 +22,10 @@ internal sealed class OwnServer : IDisposable
     /// <exception cref="DataFolderException">It can't start.</exception>
     public OwnServer Connect()
     {
-        if (starting is not null)
-            GameServerConfig.Use(starting.GetAwaiter().GetResult().ClientSettings);
+        if (starting is null)
+            return this;
+        GameServerConfig.Use(starting.GetAwaiter().GetResult().ClientSettings);
+        GameServerConfig.letterFolder = Path.Combine(folder, ServerHost.LetterFolder);
         return this;
     }
 
@@ -33,7 +37,7 @@ internal sealed class OwnServer : IDisposable
 
     private static async Task<ServerHost> Start()
     {
-        var host = await ServerHost.Start(Path.Combine(App.saveFolder, "server"), ServerHost.AnyLocalPort);
+        var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
         _ = host.WarmUp();
         return host;
     }

@@ -31,7 +31,15 @@ public sealed partial class Player
     /// <summary>Requests a new status of the account from the server.</summary>
     public bool refreshStatus;
 
+    /// <summary>When the server last received a save, or sent its own.</summary>
     public DateTime lastTimeSaveUtc;
+
+    /// <summary>
+    /// The time stamp of the document that the server has. If it has the same one at the next sign-in, the game wasn't continued on
+    /// another device since.
+    /// </summary>
+    public DateTime serverCopyUtc;
+
     public readonly StringBuilder _log = new(), _logDumped = new();
     public int _logCounter, _logDumpedCounter;
     public readonly List<ExchangeOperation> _exchangeOperations = [];

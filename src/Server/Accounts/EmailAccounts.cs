@@ -182,5 +182,5 @@ internal static class EmailAccounts
     }
 
     private static string? FindLetter(Call call, long account) =>
-        call.Server.Folder is { } folder ? Path.Combine(folder, "mail", $"{account}.txt") : null;
+        call.Server.Folder is { } folder ? Path.Combine(folder, ServerHost.LetterFolder, $"{account}.txt") : null;
 }

@@ -18,6 +18,9 @@ public sealed class ServerHost : IAsyncDisposable
 {
     public const string AnyLocalPort = "http://127.0.0.1:0/";
 
+    /// <summary>The folder for messages to players, within that of the server.</summary>
+    public const string LetterFolder = "mail";
+
     private const string LivePath = "/live";
 
     private readonly WebApplication app;

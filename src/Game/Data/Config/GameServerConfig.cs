@@ -9,6 +9,12 @@ public sealed partial class GameServerConfig
     public const string SettingsFile = "server.json";
     public const string SettingsVariable = "HEXBANNER_SERVER";
 
+    /// <summary>
+    /// Where the game's own server writes the letters with new passwords; null if the player uses another server, whose files he can't
+    /// see.
+    /// </summary>
+    public static string? letterFolder { get; set; }
+
     /// <summary>Separates the local saves of different servers.</summary>
     public string? serverId;
 

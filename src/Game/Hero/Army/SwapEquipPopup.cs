@@ -34,13 +34,15 @@ public sealed class SwapEquipPopup : Popup
         Spawn(Prototype<SwapEquipPopup>()).presetEquip = 1;
     }
 
-    /// <summary>Whether the blessing allows more than one equipment preset; otherwise tells the player what is missing.</summary>
+    /// <summary>Whether the blessing allows more than one equipment preset.</summary>
+    public static bool isAllowed => Player.current.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1);
+
+    /// <summary>If not, tells the player what is missing.</summary>
     public static bool CheckAllowed()
     {
-        var blessing = Player.current.blessing;
-        if (blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+        if (isAllowed)
             return true;
-        var level = blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip);
+        var level = Player.current.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip);
         AlertPopup.Create(level < 0
             ? Localization.GetMessage("Common.ExtraEquipUnknown")
             : Localization.GetMessageFormat("Common.ExtraEquipWarning", level));

@@ -83,8 +83,10 @@ public partial class HeroPopup : TooltipPopup
         }
         foreach (var button in extraEquip)
         {
+            var isLocked = button.Index != preset && !SwapEquipPopup.isAllowed;
             button.ShouldReceiveInput = button.Index != preset;
-            button.look = button.Index == preset ? ButtonLook.Main : ButtonLook.Info;
+            button.look = button.Index == preset ? ButtonLook.Main : isLocked ? ButtonLook.Plain : ButtonLook.Info;
+            button.content.gameObject.GetComponentInChildren<QvSprite>()!.Play(isLocked ? "lock" : "shield");
         }
         heroNameLabel.text = heroName;
         clanNameLabel.text = clanName;

@@ -15,8 +15,7 @@ public sealed partial class CityScreen
     /// <summary>Asks whether to cancel the account's scheduled deletion. Only "No" keeps it scheduled.</summary>
     private IEnumerator AskToKeepAccount()
     {
-        var delay = Utilities.MakeTimeOneComponent(cache.deleteAccountTimer);
-        var announcement = Localization.GetMessageFormat("CityScreen.Del1", delay) + "\n";
+        var announcement = Localization.GetMessageFormat("CityScreen.Del1", SocialPopup.DescribeDelay(cache.deleteAccountTimer)) + "\n";
         var prompt = PromptPopup.Create(announcement + Localization.GetMessage("CityScreen.Del2"), 1.05f, 1);
         yield return prompt.WaitForResult();
         if (prompt.result != PromptPopupResult.No)

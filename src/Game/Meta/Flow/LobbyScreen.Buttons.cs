@@ -4,8 +4,6 @@ namespace Hexbanner;
 
 public sealed partial class LobbyScreen
 {
-    private const int NameInQuestion = 25;
-
     private void Wire()
     {
         playAsGuest.Tap = _ => UnlessProcessing(() =>
@@ -18,6 +16,7 @@ public sealed partial class LobbyScreen
         play.Tap = continuee.Tap = _ => UnlessProcessing(Play);
         logout.Tap = contLogout.Tap = _ => AskToSignOut();
         legalButton.Tap = _ => Popup.Spawn(Popup.Prototype<LegalPopup>());
+        soundButton.Tap = _ => Popup.Spawn(Popup.Prototype<SettingsVolumePopup>());
         fakeButton.Tap = _ => AskToLeave();
     }
 
@@ -31,26 +30,10 @@ public sealed partial class LobbyScreen
     {
         if (player.isOnline)
             Loader.LoadLevel("main");
+        else if (isWaitingForGame)
+            emailProvider.BeginNewAccount();
         else
             StartCoroutine(WaitForOperation(provider.ContinueGame(this)));
-    }
-
-    /// <summary>A guest can't recover his game after signing out, so he is asked twice.</summary>
-    private void AskToSignOut()
-    {
-        if (!isGuest)
-            Ask(Localization.GetMessageFormat("LobbyScreen.StopPlayAs", Shorten(player.cache.name, NameInQuestion)), SignOut);
-        else
-            Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgress", player.level), () =>
-                Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgressAgreement", player.level), SignOut));
-    }
-
-    private void SignOut() => StartCoroutine(DoSignOut());
-
-    private static IEnumerator DoSignOut()
-    {
-        yield return player.Logout(RemoveMode.SaveCacheDelete);
-        Loader.LoadLevel("lobby");
     }
 
     private void AskToLeave()

@@ -22,6 +22,7 @@ public sealed partial class LobbyScreen
             AddGuest(it, Panel(column, out it.panel2));
             AddAccount(it, Panel(column, out it.panel3));
             AddLowerEdge(it, column);
+            AddSettings(it, Kit.Corner(at, "settings", 474, 350, QvAnchorHorizontal.Right, QvAnchorVertical.Top));
             it.fakeButton = Kit.TapArea(column, 0, 0, 0, 0);
             it.fakeButton.TriggerOnCancel = true;
         });
@@ -72,6 +73,15 @@ public sealed partial class LobbyScreen
         it.legalButton = Kit.TapArea(edge, -110, 0, 180, 40);
         var games = Kit.PictureButton(edge, "google", 176, 0, 44, "Duels2Popup");
         games.gameObject.AddComponent<GooglePlayGamesButton>(button => button.gamesIcon = games.GetComponent<QvSprite>()!);
+    }
+
+    /// <summary>What a player may need before he has a game: the other settings belong to it.</summary>
+    private static void AddSettings(LobbyScreen it, Transform corner)
+    {
+        corner.localPosition = corner.localPosition with { Z = 40 };
+        it.soundButton = Kit.RoundButton(corner, "icon_sound", 0, 0, 52, "violet");
+        var language = Kit.Button(corner, Localization.GetLocaleName(Localization.currentLocale)!, -120, 0, 172, 50, ButtonLook.Plain, "icon_language");
+        language.gameObject.AddComponent<LanguageButton>(it => it.text = language.label);
     }
 
     [Example("lobby-guest")]

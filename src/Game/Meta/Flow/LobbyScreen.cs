@@ -19,6 +19,9 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     /// <summary>Makes the next lobby offer the guest to register.</summary>
     public static bool sOfferRegistration;
 
+    /// <summary>Makes the next lobby ask a registered player whether he wants to sign out.</summary>
+    public static bool sOfferSignOut;
+
     /// <summary>Makes the next lobby register the guest with VK, so that he can join the game's community.</summary>
     public static bool sJoinGroup;
 
@@ -28,7 +31,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     public QvButtonBase fakeButton;
 
     public QvTextMesh nameText, legalLabel, versionLabel;
-    public QvButtonBase legalButton;
+    public QvButtonBase legalButton, soundButton;
 
     /// <summary>
     /// The buttons for players without an account, for guests who are signed in, and for accounts that have to sign in again.
@@ -42,17 +45,28 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private bool _isProcessing;
 
+    /// <summary>The player only came to change his account. If he declines, he returns to where he was.</summary>
+    private bool _isVisit;
+
     static LobbyScreen() => World.onReset += () =>
     {
         error = null;
         s_logout = RemoveMode.None;
         sOfferRegistration = false;
+        sOfferSignOut = false;
         sJoinGroup = false;
     };
 
     private static Player player => Player.current;
 
     private static bool isGuest => player.cache.registerType == RegisterProvider.Guest;
+
+    /// <summary>Whether the player has registered, but not begun his first game.</summary>
+    private static bool isWaitingForGame =>
+        EmailRegisterProvider.newAccountName is not null && !player.isOnline && string.IsNullOrEmpty(player.cache.remoteToken);
+
+    private static EmailRegisterProvider emailProvider =>
+        (EmailRegisterProvider)RegisterProvider.GetRegisterProvider(RegisterProvider.Email, false);
 
     private static RegisterProvider provider => RegisterProvider.GetRegisterProvider(player.cache.registerType, true);
 
@@ -79,6 +93,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         {
             opener.Close();
             sOfferRegistration = isGuest;
+            sOfferSignOut = !isGuest;
             Loader.LoadLevel("lobby");
         }
     }
@@ -107,10 +122,11 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         if (removed == RemoveMode.None && EndsSave(shownError))
             removed = RemoveMode.SaveDelete;
         if (removed != RemoveMode.None)
-            yield return player.Logout(removed);
+            yield return Leave(removed);
         if (shownError is not null)
             ShowError(shownError, null);
-        ChoosePanel(isWaitingForAnswer: shownError == "prev_session");
+        // Who has just been signed out is told why, or has said goodbye. He isn't asked for his password at once.
+        ChoosePanel(asksForPassword: shownError != "prev_session" && removed == RemoveMode.None);
         do
             yield return null;
         while (QvTextureManager.current.isLoading);
@@ -122,9 +138,9 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         OfferAccount();
     }
 
-    private void ChoosePanel(bool isWaitingForAnswer)
+    private void ChoosePanel(bool asksForPassword)
     {
-        var hasAccount = !string.IsNullOrEmpty(player.cache.remoteToken) || !isGuest || player.isOnline;
+        var hasAccount = !string.IsNullOrEmpty(player.cache.remoteToken) || !isGuest || player.isOnline || isWaitingForGame;
         var shown = !hasAccount ? panel1 : isGuest && player.isOnline ? panel2 : panel3;
         foreach (var panel in (QvOpacityController[])[panel1, panel2, panel3])
             panel.opacity = panel == shown ? 1 : 0;
@@ -132,10 +148,10 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
             ShowProviders();
         if (shown != panel3)
             return;
-        nameText.text = isGuest
+        nameText.text = isWaitingForGame ? Shorten(EmailRegisterProvider.newAccountName, ShownName) : isGuest
             ? Utilities.Paint(CommonUI.current.negativeColor, Localization.GetMessage("LobbyScreen.Guest"))
             : Shorten(player.cache.name, ShownName);
-        if (!isWaitingForAnswer && Remote.remoteSessionToken is null)
+        if (asksForPassword && !isWaitingForGame && Remote.remoteSessionToken is null)
             StartCoroutine(WaitForOperation(provider.BeforeContinueGame(this)));
     }
 
@@ -143,6 +159,8 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     {
         const float Distance = 40;
         var count = RegisterProvider.GetCountAvailableProvider();
+        if (count == 1)
+            return;
         var x = -15f * (count - 1) - 10 * ((count - 1) / 2);
         for (var i = 0; i < count; i++, x += Distance)
         {
@@ -153,9 +171,16 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private void OfferAccount()
     {
+        _isVisit = sOfferRegistration || sOfferSignOut;
+        if (sOfferSignOut && player.isOnline && !isGuest)
+            AskToSignOut();
+        sOfferSignOut = false;
         if (!player.isOnline || !isGuest || _isProcessing)
             return;
-        if (sJoinGroup)
+        if (EmailRegisterProvider.newAccountName is not null)
+            // The registration of this game was interrupted.
+            StartCoroutine(WaitForOperation(emailProvider.NewGame(this)));
+        else if (sJoinGroup)
             // Signing in instead would replace the guest's game.
             StartCoroutine(WaitForOperation(RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).Register(this)));
         else if (sOfferRegistration)
@@ -166,14 +191,22 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     public void SelectRegType(RegType type)
     {
+        // A choice of one needs no question.
+        if (RegisterProvider.GetCountAvailableProvider() == 1)
+        {
+            Open(emailProvider);
+            return;
+        }
         var popup = Popup.Spawn(Popup.Prototype<SelectRegTypePopup>());
         popup.type = type;
         popup.onResult = chosen =>
         {
             if (chosen.provider is { } picked)
-                StartCoroutine(WaitForOperation(
-                    type == RegType.Register ? picked.Register(this) : picked.Authenticate(this, RegType.NewGame)));
+                Open(picked);
         };
+
+        void Open(RegisterProvider picked) => StartCoroutine(WaitForOperation(
+            type == RegType.Register ? picked.Register(this) : picked.Authenticate(this, RegType.NewGame)));
     }
 
     /// <summary>Disables the buttons until the operation fails. A successful one loads another scene.</summary>
@@ -182,7 +215,15 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         _isProcessing = true;
         yield return operation;
         if (!operation.IsSuccessful)
-            _isProcessing = false;
+            Stay();
+    }
+
+    private void Stay()
+    {
+        _isProcessing = false;
+        if (_isVisit && player.isOnline)
+            Loader.LoadLevel(MetagameScreen.lastScene);
+        _isVisit = false;
     }
 
     private static string Shorten(string? name, int length) =>

@@ -3,8 +3,15 @@ namespace Hexbanner;
 /// <summary>Base of the city and the map. Saves the player while the screen is idle, and detects a lost session.</summary>
 public abstract partial class MetagameScreen : GameScreen
 {
+    private const string FirstScene = "main";
+
     private bool _prevIdleEffective;
     private int _locks;
+
+    /// <summary>The city or the map, whichever the player saw last.</summary>
+    public static string lastScene { get; private set; } = FirstScene;
+
+    static MetagameScreen() => World.onReset += () => lastScene = FirstScene;
 
     public static new MetagameScreen? current => GameScreen.current as MetagameScreen;
 
@@ -29,6 +36,7 @@ public abstract partial class MetagameScreen : GameScreen
     /// <summary>Subclasses call this first.</summary>
     protected override void WhenStarted()
     {
+        lastScene = Scenes.current;
         player.cache.informing.RefreshInforming();
         player.offers.RefreshOffers();
         IapManager.Activate();

@@ -39,24 +39,40 @@ public sealed partial class EmailRegisterProvider
         }
     }
 
-    /// <summary>
-    /// Stores the salt only after the password was encrypted with it, so that after a failure the old password stays readable.
-    /// </summary>
     public static void Save(string password)
+    {
+        if (Protect(password) is not { } encrypted)
+            return;
+        var cache = Player.current.cache;
+        cache.encryptedPassword = encrypted;
+        cache.remoteReservePassword = encrypted;
+        SaveManager.SaveCache(Player.current);
+    }
+
+    /// <summary>
+    /// Encrypts the password with a new salt. That is stored only after it was used, so that after a failure the old password stays
+    /// readable.
+    /// </summary>
+    private static string? Protect(string password)
     {
         try
         {
             var salt = RandomString();
             var encrypted = GetEncryptorPassword(salt, PlatformExtrasManager.GetDeviceId(), password);
             PlatformExtrasManager.SaveSalt(salt);
-            var cache = Player.current.cache;
-            cache.encryptedPassword = encrypted;
-            cache.remoteReservePassword = encrypted;
-            SaveManager.SaveCache(Player.current);
+            return encrypted;
         }
         catch (Exception error) when (error is CryptographicException or ArgumentNullException or IOException)
         {
             Log.Warning($"The password can't be kept for the next start: {error.Message}");
+            return null;
         }
     }
+
+    /// <summary>Decrypts a stored password; null if this device can't.</summary>
+    private static string? Reveal(string? encrypted) =>
+        !string.IsNullOrEmpty(encrypted) && PlatformExtrasManager.HasSalt()
+        && GetDecryptorPassword(PlatformExtrasManager.GetSalt(), PlatformExtrasManager.GetDeviceId(), encrypted) is { Length: > 0 } password
+            ? password
+            : null;
 }

@@ -9,7 +9,7 @@ public sealed partial class EmailRegisterProvider
         public void Finish()
         {
             Complete(true);
-            Loader.LoadLevel("main");
+            Loader.LoadLevel(MetagameScreen.lastScene);
         }
     }
 
@@ -22,9 +22,7 @@ public sealed partial class EmailRegisterProvider
             var isReserved = cache.isReserved;
             var email = isReserved ? cache.remoteReserveEmail : cache.remoteEmail;
             var encrypted = isReserved ? cache.remoteReservePassword : cache.encryptedPassword;
-            if (string.IsNullOrEmpty(email) || string.IsNullOrEmpty(encrypted) || !PlatformExtrasManager.HasSalt()
-                || GetDecryptorPassword(PlatformExtrasManager.GetSalt(), PlatformExtrasManager.GetDeviceId(), encrypted)
-                    is not { Length: > 0 } password)
+            if (string.IsNullOrEmpty(email) || Reveal(encrypted) is not { } password)
             {
                 Complete(false);
                 yield break;
@@ -61,29 +59,11 @@ public sealed partial class EmailRegisterProvider
     /// <summary>Loads the account after the player has signed in with the form.</summary>
     private sealed class SignInOperation : RegisterProviderOperation
     {
-        public void Finish(string scene)
+        /// <summary>Stores the password only once the account is loaded: until then, the stored one belongs to another player.</summary>
+        public IEnumerator Login(RemoteRequestAuth request, string password) => Enter(request, isSilent: false, () =>
         {
-            Complete(true);
-            Loader.LoadLevel(scene);
-        }
-
-        public IEnumerator Login(RemoteRequestAuth request) =>
-            Enter(request, isSilent: false, () => Player.current.ReserveLogin(request.result.Bool("reserveFlag")));
-    }
-
-    /// <summary>Registers a new game with the address and password that the player entered before it started.</summary>
-    private sealed class NewGameOperation : RegisterProviderOperation
-    {
-        public IEnumerator StartNewGame(string? name, string email, string password)
-        {
-            using var request = Remote.RegisterEmail(name, email, password);
-            yield return request;
-            var isRegistered = request.status == RemoteRequestStatus.OK;
-            if (isRegistered)
-                Save(password);
-            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(
-                isRegistered ? "EmailRegisterProvider.RegistrationComplete" : "EmailRegisterProvider.CantRegister")));
-            Complete(isRegistered);
-        }
+            Save(password);
+            Player.current.ReserveLogin(request.result.Bool("reserveFlag"));
+        });
     }
 }

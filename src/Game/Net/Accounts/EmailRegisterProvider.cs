@@ -17,13 +17,6 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
     /// <summary>Deletes the salt, so that the stored password can no longer be decrypted.</summary>
     public override void Disconnect() => PlatformExtrasManager.DeleteSalt();
 
-    public override RegisterProviderOperation NewGame(Component host)
-    {
-        var operation = new NewGameOperation();
-        host.StartCoroutine(operation.StartNewGame(name, email ?? "", password ?? ""));
-        return operation;
-    }
-
     public override RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken)
     {
         var operation = new LoginOperation();
@@ -36,11 +29,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         var operation = new RegOperation();
         var form = Popup.Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
         form.onCancel = _ => operation.Complete(false);
-        form.onRegister = (registered, _) =>
-        {
-            Save(registered.passwordInput!);
-            operation.Finish();
-        };
+        form.onRegister = (_, _) => operation.Finish();
         return operation;
     }
 
@@ -51,12 +40,13 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         form.checkMode = type == RegType.NewGame;
         form.onRegister = (registered, _) =>
         {
-            name = registered.nameInput;
-            email = registered.emailInput;
-            password = registered.passwordInput;
-            NewGameScreen.s_idProvider = Email;
-            registered.Close();
-            operation.Finish("battle_start");
+            Remember(registered);
+            AlertPopup.Create(Localization.GetMessageFormat("EmailRegisterProvider.BeginsWithGame", name)).onClose = _ =>
+            {
+                registered.Close();
+                operation.Complete(true);
+                BeginNewAccount();
+            };
         };
         return operation;
     }
@@ -83,10 +73,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         var form = Popup.Spawn(Popup.Prototype<AuthenticateEmailPopup>());
         form.onCancel = _ => operation.Complete(false);
         form.onLogin = (signedIn, request) =>
-        {
-            Save(signedIn.passwordInput);
-            host.StartCoroutine(operation.Login((RemoteRequestAuth)request));
-        };
+            host.StartCoroutine(operation.Login((RemoteRequestAuth)request, signedIn.passwordInput));
         return form;
     }
 

@@ -64,10 +64,12 @@ public abstract partial class RegisterProvider
 
     protected static string GetLabel(int id) => Find(id) is { key: { } key } ? Localization.GetMessage(key) : Find(id).text ?? "";
 
-    /// <summary>The account types that the player can sign in with, in display order.</summary>
-    public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index] : Guest;
+    /// <summary>The account types that the player can sign in with on this device, in display order.</summary>
+    public static int GetIdAvailableProvider(int index) => available.ElementAtOrDefault(index);
 
-    public static int GetCountAvailableProvider() => offered.Length;
+    public static int GetCountAvailableProvider() => available.Count();
+
+    private static IEnumerable<int> available => offered.Where(id => GetRegisterProvider(id, false).isAvailable);
 
     public static void Initialize()
     {

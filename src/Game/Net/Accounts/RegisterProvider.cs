@@ -54,6 +54,9 @@ public abstract partial class RegisterProvider
 
     public abstract RegisterProviderOperation ContinueGame(Component host);
 
+    /// <summary>Whether this device has what the provider needs. Others aren't offered.</summary>
+    public virtual bool isAvailable => true;
+
     /// <summary>Whether the player can sign in this way on this device; if not, an alert tells him.</summary>
     public virtual bool CheckAvailable() => true;
 

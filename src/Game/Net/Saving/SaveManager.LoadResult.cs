@@ -87,7 +87,7 @@ public sealed partial class SaveManager
     private sealed class LoadResult(string name) : StoredResult(name), ISaveManagerLoadResult
     {
         private JObject? Save;
-        private DateTime lastTimeSaveUtc;
+        private DateTime lastTimeSaveUtc, serverCopyUtc;
         private string? Log;
         private JValue? ConsumedParcels;
         private JValue? OffersEnded;
@@ -96,11 +96,25 @@ public sealed partial class SaveManager
 
         public string SessionToken { get; private set; } = "";
 
+        /// <summary>The whole file, to move it.</summary>
+        public JObject Document { get; private set; } = new();
+
+        public int UserId => Save.Int("userId");
+
+        /// <summary>Whether the server has all of it.</summary>
+        public bool IsReceived => Document.Bool("isReceived");
+
         public bool HasData => Save?.Value("level") is JNumber level && level.ToInt() > 0;
 
         public bool CheckImportant() =>
             IsImportant || !string.IsNullOrWhiteSpace(Log) || ConsumedParcels is not null || OffersEnded is not null || stars > 0
             || Save.Value("exchangeOperations") is not null;
+
+        /// <summary>
+        /// Whether this save is a later state of the server's copy. If not, the game was continued on another device since.
+        /// </summary>
+        public bool Continues(JObject serverCopy) =>
+            serverCopy.DateTimeUtc("timestampUtc") is { Ticks: > 0 } time && (time == serverCopyUtc || time == Save.DateTimeUtc("timestampUtc"));
 
         public PlayerReadResult RecoverPlayer(Player player, RemoteRequestUnsecure? request)
         {
@@ -119,6 +133,7 @@ public sealed partial class SaveManager
                 return RecoverPlayer(player, request);
             }
             player.lastTimeSaveUtc = lastTimeSaveUtc;
+            player.serverCopyUtc = serverCopyUtc;
             player.LogRecover(Log);
             player.ConsumedParcelsRecover(ConsumedParcels);
             player.offers.DumpRecover(OffersEnded);
@@ -129,9 +144,11 @@ public sealed partial class SaveManager
 
         protected override void Read(JObject document)
         {
+            Document = document;
             SessionToken = document.String("session") ?? "";
             Save = document.Object("save");
             lastTimeSaveUtc = document.DateTimeUtc("lastTimeSaveUtc", Clock.utcNow);
+            serverCopyUtc = document.DateTimeUtc("serverCopyUtc");
             Log = document.String("log");
             ConsumedParcels = document.Value("consumedParcels");
             OffersEnded = document.Value("offers");

@@ -17,6 +17,10 @@ public sealed partial class SaveManager
         public JObject Extra = new();
         public JValue Cache = new JObject();
         public DateTime lastTimeSaveUtc;
+        public DateTime serverCopyUtc;
+
+        /// <summary>Whether the server has this save, so that deleting the file loses nothing.</summary>
+        public bool isReceived;
         public bool isLocalSave;
 
         // These are sent with every save until the server has received one. The cookies tell whether more was added since.
@@ -43,6 +47,7 @@ public sealed partial class SaveManager
             Extra = player.WriteExtraJson();
             Cache = player.cache.ToJson();
             lastTimeSaveUtc = player.lastTimeSaveUtc;
+            serverCopyUtc = player.serverCopyUtc;
             Log = player.LogDump(out LogCookie);
             ConsumedParcels = player.ConsumedParcelsDump(out ConsumedParcelsCookie);
             OffersEnded = player.offers.DumpSave(out OffersEndedCookie);
@@ -65,12 +70,15 @@ public sealed partial class SaveManager
             player.offers.DumpClear(OffersEndedCookie);
             player.ReportsDumpClear(Save);
             player.StarsDumpClear(stars);
+            player.serverCopyUtc = serverCopyUtc = Save.DateTimeUtc("timestampUtc");
+            isReceived = true;
             if (next is null)
                 player.IsImportantDumpClear();
             else
             {
                 next.DeductStars(stars);
                 next.lastTimeSaveUtc = time;
+                next.serverCopyUtc = serverCopyUtc;
             }
             Log = null;
             ConsumedParcels = null;
@@ -95,6 +103,9 @@ public sealed partial class SaveManager
             writer.WritePropertyName("save");
             writer.WriteReady(saveText.utf8);
             Write("lastTimeSaveUtc", lastTimeSaveUtc);
+            Write("serverCopyUtc", serverCopyUtc);
+            if (isReceived)
+                Write("isReceived", true);
             if (!string.IsNullOrEmpty(Log))
                 Write("log", Log);
             if (ConsumedParcels is not null)

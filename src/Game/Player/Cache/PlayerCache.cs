@@ -23,6 +23,12 @@ public sealed partial class PlayerCache
     /// <summary>Encrypted, like <see cref="encryptedPassword"/>.</summary>
     public string? remoteReservePassword { get; set; }
 
+    /// <summary>
+    /// Name, address and encrypted password of a player who has registered before his first game. The account is created with that
+    /// game.
+    /// </summary>
+    public JObject? newAccount { get; set; }
+
     /// <summary>Removes the account from this device.</summary>
     public void Reset()
     {
@@ -51,6 +57,7 @@ public sealed partial class PlayerCache
         ["isReserved"] = isReserved,
         ["remoteReserveEmail"] = remoteReserveEmail,
         ["remoteReservePassword"] = remoteReservePassword,
+        ["newAccount"] = newAccount,
         ["status"] = StatusToJson(),
         ["tracking"] = TrackingToJson(),
     };
@@ -66,5 +73,6 @@ public sealed partial class PlayerCache
         isReserved = record.Bool("isReserved");
         remoteReserveEmail = record.String("remoteReserveEmail");
         remoteReservePassword = record.String("remoteReservePassword");
+        newAccount = record.Object("newAccount");
     }
 }

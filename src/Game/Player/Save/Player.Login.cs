@@ -13,6 +13,8 @@ public sealed partial class Player
 
     private IEnumerator Login(RemoteRequestAuth request, LoginOperation login)
     {
+        // A new game is loaded already, and no save on this device can be newer.
+        var isNewGame = hasContent && !isOnline;
         if (isOnline)
             yield return Logout(RemoveMode.None);
         var token = request.result.String("session");
@@ -28,8 +30,13 @@ public sealed partial class Player
             Reset();
             yield break;
         }
+        var newer = isNewGame ? null : SaveManager.FindNewer(this, data!);
         cache.StatusFromJson(request.playerStatus, update: false);
-        LoadPlayer(data!, request.result.Double("timeElapsed"));
+        if (newer is null)
+            LoadPlayer(data!, request.result.Double("timeElapsed"));
+        else if (!Recover(newer, request, login))
+            yield break;
+        serverCopyUtc = data.DateTimeUtc("timestampUtc");
         LoginInternal(token, request);
         // Save to disk at once: the game can continue offline from now on, and the next request for a save may come late.
         SaveManager.Save(this, isLocalSave: true);
@@ -47,6 +54,17 @@ public sealed partial class Player
         login.Result = Accept(loadData.RecoverPlayer(this, request));
         if (login.Result == PlayerLoginResult.OK)
             LoginInternal(loadData.SessionToken, request);
+    }
+
+    /// <summary>Continues with the save on this device, which the server gets as soon as possible.</summary>
+    private bool Recover(ISaveManagerLoadResult save, RemoteRequestAuth request, LoginOperation login)
+    {
+        login.Result = Accept(save.RecoverPlayer(this, request));
+        if (login.Result != PlayerLoginResult.OK)
+            return false;
+        lastTimeSaveUtc = Clock.utcNow;
+        Save(important: true);
+        return true;
     }
 
     private static PlayerLoginResult Accept(PlayerReadResult check) => check switch

@@ -50,7 +50,7 @@ public sealed partial class Player
         ResetProgress();
         if (mode == RemoveMode.None)
             yield break;
-        var deleted = SaveManager.Delete(this);
+        var deleted = SaveManager.PutAway(this);
         yield return deleted;
         if (mode == RemoveMode.SaveDelete)
             yield break;

@@ -66,6 +66,7 @@ public sealed class AuthenticateEmailPopup : Popup
         loginButton.Tap = _ => LoginTap();
         forgotButton.Tap = _ => OpenRecovery();
         registerButton.IsEnabled = onRegister is not null || Player.current.isOnline;
+        registerButton.gameObject.SetActive(registerButton.IsEnabled);
         registerButton.Tap = _ => OpenRegistration();
         foreach (var field in (InputField[])[_emailInput, _passwordInput])
         {

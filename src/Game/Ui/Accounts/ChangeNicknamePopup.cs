@@ -18,7 +18,8 @@ public partial class ChangeNicknamePopup : Popup
     {
         closeButton.Tap = CloseHandler;
         changeNickButton.Tap = _ => Change();
-        nickname.text = Localization.GetMessage("ChangeNicknamePopup.Name");
+        // A name with a typo is only corrected.
+        nickname.text = Player.current.cache.name ?? Localization.GetMessage("ChangeNicknamePopup.Name");
         nickname.onValueChanged = OnInputFieldChange;
     }
 

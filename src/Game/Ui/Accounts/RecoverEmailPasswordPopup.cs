@@ -40,12 +40,19 @@ public partial class RecoverEmailPasswordPopup : Popup
             return;
         _recoverButton.SetHeld(false);
         if (request.status == RemoteRequestStatus.OK)
-            Close(Localization.GetMessage("RecoverEmailPasswordPopup.PasswordRecoverEmail"));
+            Close(FindLetter() is { } letter
+                ? Localization.GetMessageFormat("RecoverEmailPasswordPopup.OwnServer", letter)
+                : Localization.GetMessage("RecoverEmailPasswordPopup.PasswordRecoverEmail"));
         else if (request.error is { code: "invalid_credentials" })
             AlertPopup.Create(Localization.GetMessage("RecoverEmailPasswordPopup.UserNotExist"));
         else
             ShowError(request.error?.code ?? "unknown");
     }
+
+    /// <summary>The file with the new password, if the game's own server has just written it on this computer.</summary>
+    private static string? FindLetter() => GameServerConfig.letterFolder is { } folder && Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*.txt").MaxBy(File.GetLastWriteTimeUtc)
+        : null;
 
     private void ShowError(string code)
     {

@@ -96,7 +96,11 @@ public partial class RegisterEmailPopup : Popup
             return;
         SetWaiting(false);
         if (request.status == RemoteRequestStatus.OK && request.result.Bool("success"))
+        {
+            // At once, because the game may be killed while the message is shown.
+            EmailRegisterProvider.Save(_passwordInput.text);
             TellThen("RegisterEmailPopup.RecoverConfirmationCode", () => onRegister?.Invoke(this, request));
+        }
         else if (request.error is { code: "not_authenticated" })
             TellThen("RegisterEmailPopup.NewGame", () => onCancel?.Invoke(this));
         else

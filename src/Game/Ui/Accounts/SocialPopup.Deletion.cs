@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Hexbanner;
 
@@ -38,10 +39,6 @@ public sealed partial class SocialPopup
 
     private IEnumerator DeleteAccount()
     {
-        // If the player keeps the account after all, he continues with the server's save.
-        Player.current.Save(important: true);
-        yield return LoadingPopup.WaitFor(
-            SaveManager.Save(Player.current, isLocalSave: false), Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         using var request = Remote.DeleteAccount(cache.registerType);
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         if (request.status != RemoteRequestStatus.OK)
@@ -59,9 +56,15 @@ public sealed partial class SocialPopup
         Close();
     }
 
-    private static string TellDelay(string key) => Localization.GetMessageFormat(key, GameConfig.deletionDelay, QvText.Decline(
-        GameConfig.deletionDelay, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
-        Localization.GetMessage("Common.DayPlural")));
+    /// <summary>The remaining time, in whole days as long as there are any: a minute after the request they are still as many.</summary>
+    public static string DescribeDelay(int seconds) =>
+        seconds > SecondsOfDay ? CountDays("{0} {1}", (seconds + SecondsOfDay - 1) / SecondsOfDay) : Utilities.MakeTimeOneComponent(seconds);
+
+    private static string TellDelay(string key) => CountDays(Localization.GetMessage(key), GameConfig.deletionDelay);
+
+    /// <summary>Fills in a number of days, and the word for them in the form that follows it.</summary>
+    private static string CountDays(string format, int days) => string.Format(CultureInfo.InvariantCulture, format, days, QvText.Decline(
+        days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"), Localization.GetMessage("Common.DayPlural")));
 
     private static void TellFailure() =>
         AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));

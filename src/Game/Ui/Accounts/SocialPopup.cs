@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>The account popup: the player's name, photo and account type, with the actions that this type offers.</summary>
@@ -43,11 +45,7 @@ public sealed partial class SocialPopup : Popup
         _closeButton.Tap = CloseHandler;
         _groupButton.Tap = _ => provider.JoinGameGroup();
         _gameGroupButton.Tap = _ => provider.JoinPlatformGroup();
-        _changeNickButton.Tap = _ =>
-        {
-            Close();
-            Spawn(Prototype<ChangeNicknamePopup>());
-        };
+        _changeNickButton.Tap = _ => StartCoroutine(ChangeName());
         _reserveButton.Tap = _ => Spawn(Prototype<ReserveEmailPopup>());
         _deleteButton.Tap = _ => this.StartRequest(BeginDeletion());
         _registerButton.Tap = _ => LobbyScreen.ManageAccount(this);
@@ -59,8 +57,7 @@ public sealed partial class SocialPopup : Popup
         _platformLabel.text = Localization.GetMessage(isVk ? "SocialPopup.GamesGroup" : "SocialPopup.WebSite");
         Offer(_groupButton, provider.hasGameGroup);
         Offer(_gameGroupButton, provider.hasPlatformGroup);
-        Offer(_changeNickButton, !Player.current.variables.Bool(NicknameChanged)
-            && cache.registerType is RegisterProvider.Fb or RegisterProvider.Vk or RegisterProvider.Yandex);
+        Offer(_changeNickButton, CanChangeName());
         Offer(_reserveButton, cache.registerType is RegisterProvider.Vk or RegisterProvider.Fb
             && !cache.hasReserveEmail && !cache.vars.disableForceReserve);
         Offer(_deleteButton, CanDelete());
@@ -77,6 +74,16 @@ public sealed partial class SocialPopup : Popup
         _idUser.text = "ID: " + Player.current.formattedUserId;
         _emailUser.text = cache.userEmail;
         StartCoroutine(LoadPhoto());
+    }
+
+    private static bool CanChangeName() => !Player.current.variables.Bool(NicknameChanged)
+        && cache.registerType is RegisterProvider.Email or RegisterProvider.Fb or RegisterProvider.Vk or RegisterProvider.Yandex;
+
+    private IEnumerator ChangeName()
+    {
+        yield return Utilities.WaitForPopup(Spawn(Prototype<ChangeNicknamePopup>()));
+        ShowName(cache.name);
+        Offer(_changeNickButton, CanChangeName());
     }
 
     private static void Offer(QvButtonBase button, bool isOffered) => button.gameObject.SetActive(isOffered);

@@ -57,8 +57,9 @@ public partial class CreditsPopup : CreditsPopupBase
             var next = names[(i + 1) % names.Length];
             for (var t = 0f; t < 1; t += 2 * Time.delta)
             {
-                names[i].opacity = 1 - t;
-                next.opacity = t;
+                // One after the other, because both names are at the same place.
+                names[i].opacity = Math.Max(0, 1 - 2 * t);
+                next.opacity = Math.Max(0, 2 * t - 1);
                 yield return null;
             }
             names[i].opacity = 0;

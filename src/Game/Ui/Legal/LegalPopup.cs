@@ -33,6 +33,7 @@ public partial class LegalPopup : Popup
         _privacyButton.Tap = _ => Open(GameConfig.privacyUrl, _legalPrivacyPopup);
         _eulaButton.Tap = _ => Open(GameConfig.eulaUrl, _legalEulaPopup);
         _supportButton.Tap = SettingsPopup.AskSupport;
+        _supportButton.gameObject.SetActive(GameConfig.supportAddress != "");
     }
 
     private static void Open(string page, LegalPrivacyPopup text)
@@ -46,15 +47,16 @@ public partial class LegalPopup : Popup
     [Template("Popups/LegalPopup")]
     private static LegalPopup Template() => Kit.Popup<LegalPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("LegalPopup.Title"), 580, 420);
-        it._rulesButton = Choice(at, 0, "LegalPopup.Rules");
-        it._privacyButton = Choice(at, 1, "LegalPopup.Privacy");
-        it._eulaButton = Choice(at, 2, "LegalPopup.Eula");
-        it._supportButton = Choice(at, 3, "LegalPopup.Support", ButtonLook.Plain);
+        var window = Kit.Window(at, "LegalPopup.Title", WindowStyle.Paper, 580);
+        it._closeButton = window.close;
+        it._rulesButton = Choice(window.content, "LegalPopup.Rules");
+        it._privacyButton = Choice(window.content, "LegalPopup.Privacy");
+        it._eulaButton = Choice(window.content, "LegalPopup.Eula");
+        it._supportButton = Choice(window.content, "LegalPopup.Support", ButtonLook.Plain);
     });
 
-    private static QvSpriteButton Choice(Transform at, int row, string key, ButtonLook look = ButtonLook.Info) =>
-        Kit.Button(at, Localization.GetMessage(key), 0, 108 - 78 * row, 400, 62, look);
+    private static TextButton Choice(Transform column, string key, ButtonLook look = ButtonLook.Info) =>
+        Kit.Button(column, Localization.GetMessage(key), 0, 0, 400, 62, look);
 
     [Example("legal")]
     private static void Show()

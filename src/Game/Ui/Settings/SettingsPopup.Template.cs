@@ -42,7 +42,7 @@ public partial class SettingsPopup
         var button = Kit.Button(at, Localization.GetMessage("SettingsPopup.Register"), 50, 0, Width, 64);
         it._profileButton = button;
         it._registerText = button.label;
-        it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, size: 26);
+        it._profileText = Kit.Localized(button.content, "LobbyScreen.SignOut", 0, 0, TextLook.Button, size: 26);
         it._profileText.startOpacity = 0;
         it._icon = Kit.Sprite(button.content, "mail", 44 - Width / 2, 0, size: 44, "Duels2Popup");
         it._icon.startOpacity = 0;
@@ -50,7 +50,7 @@ public partial class SettingsPopup
 
     private static void AddOthers(SettingsPopup it, Transform grid)
     {
-        it._socialButton = Choice(grid, Localization.GetMessage("SettingsPopup.Community"), "icon_community");
+        it._socialButton = Choice(grid, Localization.GetMessage("SettingsPopup.Account"), "icon_members");
         it._supportButton = Choice(grid, Localization.GetMessage("SettingsPopup.Support"), "icon_support");
         it._creditsPopup = Choice(grid, Localization.GetMessage("SettingsPopup.Credits"), "icon_credits");
         Choice(grid, Localization.GetMessage("SettingsPopup.Legal"), "icon_legal").gameObject.AddComponent<LegalInformationButton>();

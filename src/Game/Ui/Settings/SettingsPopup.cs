@@ -22,8 +22,12 @@ public partial class SettingsPopup : Popup
 
     protected override void OnConfigure()
     {
-        RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false)
-            .ConfigureButton(_profileButton, _registerText, _profileText, _icon, this);
+        var provider = RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false);
+        provider.ConfigureButton(_profileButton, _registerText, _profileText, _icon, this);
+        // A guest's account window only leads to the registration, like the button above.
+        _socialButton.gameObject.SetActive(provider is not GuestRegisterProvider || provider.hasGameGroup || provider.hasPlatformGroup);
+        _supportButton.gameObject.SetActive(GameConfig.supportAddress != "");
+        _extraButton.gameObject.SetActive(AssetBundlesManager.current.ODRAvailable);
         const int Blue = 2;
         portrait.Show(QvSpriteBundle.Load("Heroes"), Player.current.skinId ?? "KnightsCommon", Blue, fills: true);
         _closeButton.Tap = CloseHandler;
@@ -31,11 +35,7 @@ public partial class SettingsPopup : Popup
         _volumeButton.Tap = _ => Spawn(Prototype<SettingsOtherPopup>());
         _extraButton.Tap = _ => Ask("SettingsPopup.ReturnOdr", () => Player.current.variables["odrNonDisturb"] = 0);
         _exitButton.Tap = _ => AskToLeave();
-        _socialButton.Tap = _ =>
-        {
-            Close();
-            Spawn(Prototype<SocialPopup>());
-        };
+        _socialButton.Tap = _ => Spawn(Prototype<SocialPopup>());
         _supportButton.Tap = AskSupport;
     }
 

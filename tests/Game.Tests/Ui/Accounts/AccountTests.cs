@@ -145,20 +145,23 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void ChoosingAnUnavailableAccountProviderShowsAMessage()
+    public void OnlyTheSignInsOfThisDeviceAreOffered()
+    {
+        Assert.Equal([RegisterProvider.Email], Offered());
+        var plugins = new SamplePlugins();
+        plugins["VKManager", "isLoggedIn"] = _ => false;
+        plugins["FacebookManager", "isLoggedIn"] = _ => false;
+        Assert.Equal([RegisterProvider.Email, RegisterProvider.Vk, RegisterProvider.Fb], Offered());
+    }
+
+    /// <summary>The account types by their buttons, from top to bottom.</summary>
+    private static IEnumerable<int> Offered()
     {
         var popup = Open<SelectRegTypePopup>();
-        var chosen = 0;
-        popup.onResult = _ => chosen++;
-        var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>();
-        Assert.Equal([100f, 0f, -100f], buttons.Select(button => button.transform.localPosition.Y));
-        // This network is unavailable here: an alert tells the player, and he can choose another one.
-        Tap(buttons[1]);
-        Assert.Equal(Localization.GetMessageFormat("RegisterProvider.Unavailable", "VK"), TakeAlert());
-        Assert.Equal(0, chosen);
-        Tap(buttons[0]);
-        Assert.Equal(1, chosen);
-        Assert.IsType<EmailRegisterProvider>(popup.provider);
+        var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>().OrderByDescending(button => button.transform.localPosition.Y);
+        popup.Close();
+        RunSeconds(1);
+        return buttons.Select(button => button.Index).ToList();
     }
 
     private static RegisterEmailPopup OpenRegister() =>

@@ -15,7 +15,8 @@ public sealed partial class BattleSceneUI
         hints.Explain(speedButton, () => HintOf("BattleHints.Speed"));
         hints.Explain(aiBattleButton, () => HintOf("BattleHints.Auto", FindAutoNote()));
         hints.Explain(exitButton, () => HintOf("BattleHints.Exit", FindExitNote()));
-        hints.Explain(settingsButton, () => new Hint(Localization.GetMessage("SettingsPopup.Title")));
+        hints.Explain(settingsButton, () =>
+            new Hint(Localization.GetMessage("SettingsPopup.Title")).With(NoteIfDisabled(settingsButton, "BattleHints.Cannot.Settings")));
         ExplainInTurn(waitButton, () => HintOf("Popups.Wait", NoteIfDisabled(waitButton, "BattleHints.Cannot.Waited")));
         ExplainInTurn(defenseButton, () => HintOf("Popups.Defense"));
         ExplainInTurn(rageButton, () => HintOf("Popups.Runes", NoteIfDisabled(rageButton, "BattleHints.Cannot.Cast")));

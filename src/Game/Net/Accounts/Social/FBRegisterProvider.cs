@@ -15,7 +15,7 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
 
     public override string trackingCode => "fb";
 
-    protected override bool isAvailable => FacebookManager.isAvailable;
+    public override bool isAvailable => FacebookManager.isAvailable;
 
     protected override bool hasToken => GetAccessToken() != "" || GetAuthToken() != "";
 

@@ -6,9 +6,6 @@ namespace Hexbanner;
 /// </summary>
 public abstract partial class SocialRegisterProvider : RegisterProvider
 {
-    /// <summary>Whether the device has the network's plugin.</summary>
-    protected abstract bool isAvailable { get; }
-
     /// <summary>Whether the plugin has a token for the game server.</summary>
     protected abstract bool hasToken { get; }
 

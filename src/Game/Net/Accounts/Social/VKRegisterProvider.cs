@@ -11,7 +11,7 @@ public sealed partial class VKRegisterProvider : SocialRegisterProvider
 
     public override string trackingCode => "vk";
 
-    protected override bool isAvailable => VKManager.isAvailable;
+    public override bool isAvailable => VKManager.isAvailable;
 
     protected override bool hasToken => vk.GetCurrentToken(out _);
 

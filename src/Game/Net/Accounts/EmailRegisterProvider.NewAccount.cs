@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Registering before the first game. The server creates accounts only together with a game, so until then this device keeps what the
+// player has entered: he may close the game in the tutorial.
+public sealed partial class EmailRegisterProvider
+{
+    private static PlayerCache cache => Player.current.cache;
+
+    /// <summary>The name in a registration whose game hasn't begun yet; null if there is none.</summary>
+    public static string? newAccountName => cache.newAccount is { } account ? account.String("name") ?? "" : null;
+
+    /// <summary>Begins the game of a registration that was made in this run or an earlier one.</summary>
+    public void BeginNewAccount()
+    {
+        Recall();
+        NewGameScreen.s_idProvider = Email;
+        Loader.LoadLevel(StartTutorial.SceneName);
+    }
+
+    public override RegisterProviderOperation NewGame(Component host)
+    {
+        if (password is null)
+            Recall();
+        var operation = new NewGameOperation();
+        host.StartCoroutine(operation.StartNewGame(name, email ?? "", password ?? ""));
+        return operation;
+    }
+
+    private void Remember(RegisterEmailPopup form)
+    {
+        (name, email, password) = (form.nameInput, form.emailInput, form.passwordInput);
+        cache.newAccount = new JObject { ["name"] = name, ["email"] = email, ["password"] = Protect(password!) };
+        SaveManager.SaveCache(Player.current);
+    }
+
+    private void Recall()
+    {
+        name = cache.newAccount.String("name");
+        email = cache.newAccount.String("email");
+        password = Reveal(cache.newAccount.String("password"));
+    }
+
+    /// <summary>Registers a new game with the address and password that the player entered before it started.</summary>
+    private sealed class NewGameOperation : RegisterProviderOperation
+    {
+        public IEnumerator StartNewGame(string? name, string email, string password)
+        {
+            using var request = Remote.RegisterEmail(name, email, password);
+            yield return request;
+            var isRegistered = request.status == RemoteRequestStatus.OK;
+            // Without a reply, the lobby tries it again.
+            if (request.error?.CheckOffline() != true)
+                cache.newAccount = null;
+            if (isRegistered)
+                Save(password);
+            else
+                SaveManager.SaveCache(Player.current);
+            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(
+                isRegistered ? "EmailRegisterProvider.RegistrationComplete" : "EmailRegisterProvider.CantRegister")));
+            Complete(isRegistered);
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+/// <summary>Two players take turns on one device. Each must find his game as he left it.</summary>
+public sealed class AccountSwitchTests : OnlineTest
+{
+    private const string Password = "seven patches";
+
+    /// <summary>The gold of each player by his name.</summary>
+    private readonly Dictionary<string, int> gold = [];
+
+    public enum Progress
+    {
+        /// <summary>The server gets it with the next save.</summary>
+        Important,
+
+        /// <summary>It is only saved on this device.</summary>
+        Small,
+
+        /// <summary>It isn't saved until something else is.</summary>
+        Unsaved,
+    }
+
+    public enum Trouble
+    {
+        None,
+
+        /// <summary>The server can't be reached during the sign-out.</summary>
+        ServerDown,
+
+        /// <summary>The game is killed, starts without the server, and the player signs out there.</summary>
+        KilledWithoutServer,
+
+        /// <summary>The game is killed when the server has received the last save.</summary>
+        KilledAtSignOut,
+
+        /// <summary>The game is killed when the server has accepted the next player's password.</summary>
+        KilledAtSignIn,
+    }
+
+    [Theory]
+    [InlineData(Progress.Important, Trouble.None)]
+    [InlineData(Progress.Small, Trouble.None)]
+    [InlineData(Progress.Unsaved, Trouble.None)]
+    [InlineData(Progress.Important, Trouble.ServerDown)]
+    [InlineData(Progress.Small, Trouble.ServerDown)]
+    [InlineData(Progress.Unsaved, Trouble.ServerDown)]
+    [InlineData(Progress.Important, Trouble.KilledWithoutServer)]
+    [InlineData(Progress.Small, Trouble.KilledWithoutServer)]
+    [InlineData(Progress.Small, Trouble.KilledAtSignOut)]
+    [InlineData(Progress.Small, Trouble.KilledAtSignIn)]
+    public void EachPlayerFindsHisGameAsHeLeftIt(Progress progress, Trouble trouble)
+    {
+        Register("Aldwin");
+        Register("Bertha");
+        Scenes.Load("lobby");
+        foreach (var name in (string[])["Aldwin", "Bertha", "Aldwin", "Bertha"])
+        {
+            SignIn(name, trouble);
+            Assert.Equal((name, gold[name]), (player.cache.name, player.gold));
+            Play(progress);
+            if (trouble == Trouble.KilledWithoutServer)
+            {
+                StopServer();
+                Start();
+                WaitForCity();
+                Play(progress);
+            }
+            SignOut(trouble);
+        }
+    }
+
+    private void Register(string name)
+    {
+        Begin();
+        Finish(Remote.RegisterEmail(name, name + "@hexbanner.example", Password));
+        gold[name] = player.gold;
+        Finish(player.Logout(RemoveMode.SaveCacheDelete));
+    }
+
+    private void Play(Progress progress)
+    {
+        player.AddGold(5);
+        gold[player.cache.name!] = player.gold;
+        if (progress != Progress.Unsaved)
+            player.Save(progress == Progress.Important);
+        RunSeconds(1);
+    }
+
+    private void SignOut(Trouble trouble)
+    {
+        Loader.LoadLevel("lobby");
+        WaitForLobby(lobby => lobby.panel3);
+        if (trouble == Trouble.ServerDown)
+            StopServer();
+        Click(LobbyScreen.current.contLogout);
+        var question = WaitFor<PromptPopup>();
+        if (trouble == Trouble.KilledAtSignOut)
+            network.Next("save", NetworkError.LoseReply);
+        Click(question.yesButton);
+        if (trouble is Trouble.ServerDown or Trouble.KilledWithoutServer)
+        {
+            Assert.True(HeadlessHost.RunUntil(() => question == null));
+            Click(WaitFor<PromptPopup>().yesButton);
+        }
+        if (trouble == Trouble.KilledAtSignOut)
+        {
+            Start();
+            WaitForCity();
+            SignOut(Trouble.None);
+            return;
+        }
+        WaitForLobby(lobby => lobby.panel1);
+        if (server is null)
+            RestartServer();
+    }
+
+    private void SignIn(string name, Trouble trouble)
+    {
+        WaitForLobby(lobby => lobby.panel1);
+        Click(LobbyScreen.current.playAsVK);
+        var form = WaitFor<AuthenticateEmailPopup>();
+        form._emailInput.text = name + "@hexbanner.example";
+        form._passwordInput.text = Password;
+        if (trouble == Trouble.KilledAtSignIn)
+            network.Next("authenticateEmail", NetworkError.LoseReply);
+        Click(form.loginButton);
+        if (trouble == Trouble.KilledAtSignIn)
+        {
+            Start();
+            SignIn(name, Trouble.None);
+            return;
+        }
+        WaitForCity();
+    }
+
+    private static void WaitForLobby(Func<LobbyScreen, QvOpacityController> panel) => Assert.True(HeadlessHost.RunUntil(() =>
+        Scenes.current == "lobby" && LobbyScreen.current is { } lobby && panel(lobby).opacity == 1 && EngineObject.FindObjectOfType<Loader>() == null));
+
+    private static void WaitForCity() =>
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline && CityScreen.current is { controlsLocked: false }));
+
+    private void Start()
+    {
+        Kill();
+        network.Clear();
+        Startup.OpenFirstScene();
+    }
+}
