@@ -109,7 +109,7 @@ public partial class AILogicState
     private static bool TryGetAttack(CreatureStack attacker, CreatureStack defender, out DamageInput input)
     {
         input = default;
-        if (attacker.creature.defaultAction == null)
+        if (attacker.creature.defaultAction == null || attacker.creature.defaultAction.Spares(defender))
             return false;
         attacker.creature.defaultAction.UpdateState();
         input = attacker.creature.defaultAction.GetDamageInput(defender.tile);

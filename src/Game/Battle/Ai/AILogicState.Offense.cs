@@ -81,7 +81,7 @@ public partial class AILogicState
         foreach (var found in action.EnumerateCreatureTargets())
         {
             var stack = found.stack;
-            if (!IsEnemy(stack))
+            if (!IsEnemy(stack) || !Harms(action, found))
                 continue;
             if (stack.tile == memorized)
                 return memorized;
@@ -91,6 +91,17 @@ public partial class AILogicState
             _possibleTargets.Add(new() { target = stack.tile, priority = Ceiling(priority * 10) });
         }
         return null;
+    }
+
+    /// <summary>Whether an attack hits any enemy: some spare the target itself, but not those behind or around it.</summary>
+    private bool Harms(ActionBase action, in ActionTarget found)
+    {
+        if (!action.Spares(found.stack))
+            return true;
+        foreach (var hit in action.FindHits(found.positionToAct ?? _mover.tile, found.stack.tile))
+            if (IsEnemy(hit.stack))
+                return true;
+        return false;
     }
 
     private static int Ceiling(Fix64 value) => -(int)Fix64.Floor(-value);
@@ -190,6 +201,8 @@ public partial class AILogicState
         var (reachable, other, best) = ((FieldTile?)null, (FieldTile?)null, Fix64.One);
         foreach (var enemy in _enemies!)
         {
+            if (action.Spares(enemy))
+                continue;
             var priority = CalculateTargetPriority(action, enemy, _priorityCache).value;
             if (scene.GetDistance(_mover.tile, enemy.tile, _mover) != BattleScene.Unreachable)
             {

@@ -45,6 +45,8 @@ public class ActionBuff : LegacyCreatureAction
         ActionTargetingBuff.GetDistanceToAct(owner, tile, range < 1 ? -1 : range, out from);
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    protected override IEnumerable<ActionEffect> targetEffects => [new() { effect = effect }, effect2];
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
 

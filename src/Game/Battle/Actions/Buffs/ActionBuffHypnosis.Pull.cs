@@ -13,6 +13,12 @@ public sealed partial class ActionBuffHypnosis
         yield return DoApply(target);
     }
 
+    /// <summary>Only a target that arrives is struck.</summary>
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        StackOn(target) is { } stack && extraAction != null && FindPath(target) is { } path && path.Count <= steps
+            ? [new(stack, extraActionDamage.CreateDamageInput(Fix64.One)) { action = extraAction }]
+            : [];
+
     private IEnumerator DoApply(FieldTile? target)
     {
         if (owner == null || StackOn(target) is not { } stack || FindPath(target!) is not { } path)

@@ -22,6 +22,8 @@ public abstract class ActionBuffMass : LegacyCreatureAction
     private readonly List<FieldTile> _targets = [];
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override bool IsAvailable() => base.IsAvailable() && BattleScene.current.aliveCreatures.Exists(AppliesTo);
@@ -48,6 +50,15 @@ public abstract class ActionBuffMass : LegacyCreatureAction
 
     /// <summary>Appends the target tiles of one use.</summary>
     public abstract void GetTargets(List<FieldTile> list);
+
+    /// <summary>The maximum number of stacks that are affected, chosen at random.</summary>
+    protected virtual int limit => int.MaxValue;
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)
+    {
+        var stacks = BattleScene.current.aliveCreatures.FindAll(AppliesTo);
+        return stacks.Select(stack => new ActionHit(stack, GetDamageInput(stack.tile)) { isRandom = stacks.Count > limit });
+    }
 
     public override IEnumerator Logic(FieldTile? target)
     {

@@ -5,6 +5,8 @@ public class ActionBuffRandom : ActionBuffMass
 {
     public int maxTargets = 1;
 
+    protected override int limit => maxTargets;
+
     public override void GetTargets(List<FieldTile> list)
     {
         var stacks = BattleScene.current.aliveCreatures.FindAll(AppliesTo);

@@ -105,11 +105,30 @@ public abstract partial class ActionBase : Component, IActionReach
     public virtual List<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Find(GetTargetType(), owner, player, this);
 
+    /// <summary>The effects that a use tries to put on its target.</summary>
+    protected virtual IEnumerable<ActionEffect> targetEffects => [];
+
+    /// <summary>Whether a stack is immune to one of the effects that come with the damage.</summary>
+    public bool IsResistedBy(CreatureStack stack) => targetEffects.Any(effect => effect.effect != null && !effect.CanApply(stack));
+
+    /// <summary>Whether it gives its target an effect for several turns, which already counts the current turn of the acting stack.</summary>
+    public bool CountsCurrentTurn() => targetEffects.Any(static entry =>
+    {
+        if (entry.effect?.CreateEffectCookie() is not { } use || entry.effect.CreateEffect() is not { activateBeforeTurn: false })
+            return false;
+        use.OnNewTurn();
+        return !use.IsOver();
+    });
+
+    /// <summary>Whether the action never harms a stack of this kind.</summary>
+    public virtual bool Spares(CreatureStack stack) => false;
+
     /// <summary>
-    /// The stacks that an area action would hit when it is used from one tile on another. Has no side effects; randomly chosen
-    /// victims aren't included.
+    /// All hits of one use on a tile, made from the tile where the owner then stands. Previews, the AI and area actions
+    /// themselves use it, so it has no side effects.
     /// </summary>
-    public virtual IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => [];
+    public virtual IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        target.creature != null && !Spares(target.creature) ? [new(target.creature, GetDamageInput(target))] : [];
 
     // Called when a player begins to choose the target of this action.
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }

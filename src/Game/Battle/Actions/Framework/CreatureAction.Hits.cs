@@ -18,6 +18,18 @@ public abstract partial class CreatureAction
             ? stack.TakeActionDamage(owner, this, damage, factor, animationSequence)
             : 0;
 
+    /// <summary>Deals one of the hits that <see cref="ActionBase.FindHits"/> has found.</summary>
+    protected int Hit(in ActionHit hit) => hit.damage.maxValue > 0
+        ? hit.stack.TakeActionDamage(owner, Math.Max(1, casterCount), this, hit.damage, animationSequence)
+        : 0;
+
+    /// <summary>Deals all hits that the preview has shown. They are listed first, because a hit can change who is a friend.</summary>
+    protected void HitAll()
+    {
+        foreach (var hit in FindHits(requiredOwner.tile, requiredTargetTile).ToList())
+            Hit(hit);
+    }
+
     /// <summary>Rolls effects after the hit, and adds them to the stack if it has survived.</summary>
     protected void AddEffects(CreatureStack? stack, ActionEffect[]? effects)
     {
@@ -29,6 +41,8 @@ public abstract partial class CreatureAction
     /// <summary>The average damage of a hit against the enemy, including critical hits.</summary>
     protected Fix64 GetAverageDamage(CreatureStack enemy, ActionDamage damage)
     {
+        if (enemy != null && Spares(enemy))
+            return Fix64.Zero;
         var hit = CreatureStack.CalculateDamageData(enemy, owner, this, damage, Fix64.One);
         var critical = (Fix64)damage.criticalPercent / 100 * (Global.CriticalFactor - Fix64.One);
         return (hit.minValue + hit.maxValue) / 2 * (Fix64.One + critical);

@@ -51,6 +51,8 @@ public class ActionMelee : LegacyCreatureAction
     protected bool CanWalk(int steps) => steps > 0 && steps < requiredOwner.GetActionPoints();
 
     public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;
+    protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 

@@ -10,7 +10,16 @@ public sealed class ActionMeleeDragon : ActionMelee
     public PlaceablePoison? poisonPrototype;
 
     /// <summary>Every stack within reach can be targeted, friends included, to hit the ones behind.</summary>
-    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        FilterTarget(target) == ActionFilterTargetReason.None ? MarkVictim(target, retaliation) : ActionTargetCheckInfo.None;
+
+    public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
+        StackOn(target) is { } stack && Spares(stack)
+        && !(GetDistanceToAct(target, out var from) >= 0 && from is not null && FindHits(from, target).Any())
+            ? ActionFilterTargetReason.Immunity
+            : ActionFilterTargetReason.None;
+
+    private ActionTargetCheckInfo MarkVictim(FieldTile target, bool retaliation)
     {
         var mark = base.MarkTarget(target, retaliation);
         var steps = GetDistanceToAct(target, out _);
@@ -27,15 +36,21 @@ public sealed class ActionMeleeDragon : ActionMelee
     public override List<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Find(ActionTargetType.Enemy, owner, player, this);
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        FindBreathTiles(from, target).Select(FindVictim).OfType<CreatureStack>();
+    /// <summary>The breath creeps over the ground.</summary>
+    public override bool Spares(CreatureStack stack) => stack.creature.flies;
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        FindBreathTiles(from, target).SelectMany(FindHits);
+
+    /// <summary>The hits on a single tile.</summary>
+    private IEnumerable<ActionHit> FindHits(FieldTile tile) => base.FindHits(tile, tile);
 
     public override void Apply(FieldTile? target)
     {
         foreach (var tile in FindBreathTiles(requiredOwner.tile, target!))
         {
-            if (FindVictim(tile) is { } stack)
-                Hit(stack, damage, Fix64.One);
+            foreach (var hit in FindHits(tile))
+                Hit(hit);
             Poison(tile);
         }
     }
@@ -49,8 +64,6 @@ public sealed class ActionMeleeDragon : ActionMelee
             tile = tile.field.GetTileAtIndex(tile.index + step);
         }
     }
-
-    private static CreatureStack? FindVictim(FieldTile tile) => StackOn(tile) is { creature.flies: false } stack ? stack : null;
 
     /// <summary>The poison deals the damage of the attack. It replaces other objects on the tile.</summary>
     private void Poison(FieldTile tile)

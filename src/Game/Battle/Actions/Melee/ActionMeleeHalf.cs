@@ -30,6 +30,9 @@ public sealed class ActionMeleeHalf : ActionMelee
         base.Apply(target);
     }
 
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        base.FindHits(from, target).Select(static hit => hit with { isPure = true });
+
     public override DamageInput GetDamageInput(FieldTile target)
     {
         var half = HalfOf(StackOn(target));

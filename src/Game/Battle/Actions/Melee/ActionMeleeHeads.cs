@@ -9,7 +9,7 @@ public abstract class ActionMeleeHeads : ActionMelee
     private FieldTile?[] _targets = [];
     private int _counter;
 
-    protected FieldTile? _mainTarget { get; private set; }
+    private FieldTile? _mainTarget;
 
     /// <summary>The tiles, in the order of the hits.</summary>
     protected abstract FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft);
@@ -17,9 +17,10 @@ public abstract class ActionMeleeHeads : ActionMelee
     protected static FieldTile? Neighbour(FieldTile from, int x, int y) =>
         from.field.GetTileAtIndex(from.index + new IntVector2(x, y));
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
         FindTargets(from, target.transform.position.X < from.transform.position.X)
-            .Select(tile => FindVictim(tile, target)).OfType<CreatureStack>();
+            .Select(tile => FindVictim(tile, target)).OfType<CreatureStack>()
+            .Select(stack => new ActionHit(stack, GetDamage(stack.tile == target).CreateDamageInput(Fix64.One)));
 
     private CreatureStack? FindVictim(FieldTile? tile, FieldTile? aim) =>
         StackOn(tile) is { } stack && (tile == aim || BattleScene.IsEnemy(requiredOwner, stack)) ? stack : null;
@@ -45,10 +46,10 @@ public abstract class ActionMeleeHeads : ActionMelee
     public override void Apply(FieldTile? target)
     {
         if (FindVictim(target, _mainTarget) is { } stack)
-            Hit(stack, GetDamage(target!), Fix64.One);
+            Hit(stack, GetDamage(target == _mainTarget), Fix64.One);
     }
 
-    protected virtual ActionDamage GetDamage(FieldTile target) => damage;
+    protected virtual ActionDamage GetDamage(bool isMainTarget) => damage;
 
     /// <summary>The remaining heads still attack when the owner takes damage.</summary>
     public override bool InterruptAnimation() => false;

@@ -21,10 +21,10 @@ public sealed class ActionMeleeHydra : ActionMeleeHeads
     private static bool IsStone(FieldTile? tile) =>
         StackOn(tile) is { } stack && stack.creature.metadata.className == "CyclopsStone";
 
-    protected override ActionDamage GetDamage(FieldTile target)
+    protected override ActionDamage GetDamage(bool isMainTarget)
     {
         var dealt = damage;
-        if (target == _mainTarget)
+        if (isMainTarget)
             return dealt;
         dealt.minValue = (int)MathF.Round(dealt.minValue * damageFactor);
         dealt.maxValue = (int)MathF.Round(dealt.maxValue * damageFactor);

@@ -10,6 +10,9 @@ public sealed class ActionMeleeTriple : ActionMelee
 
     protected override int applyCount => EVERY_NTH;
 
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        base.FindHits(from, target).Select(static hit => hit.Split(EVERY_NTH));
+
     public override void Apply(FieldTile? target)
     {
         var stack = StackOn(target);

@@ -84,12 +84,14 @@ public class ActionRanged : LegacyCreatureAction
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
+    protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
+
     public override DamageInput GetDamageInput(FieldTile target) => GetDamageInput(target, damage);
 
     protected DamageInput GetDamageInput(FieldTile target, ActionDamage damage) => damage.CreateDamageInput(
         damage.maxValue > 0 && target.creature != null ? GetDamageFactor(target) : Fix64.One);
 
-    /// <summary>The factor by which the distance reduces the damage.</summary>
+    /// <summary>The factor of the damage, which distance and adjacent enemies reduce.</summary>
     protected virtual Fix64 GetDamageFactor(FieldTile? target)
     {
         if (inProximity)
@@ -102,7 +104,7 @@ public class ActionRanged : LegacyCreatureAction
             ? AnimationBase.GetAnimation(proximityAnimation)
             : base.ResolveAnimation();
 
-    public override void Apply(FieldTile? target) => Shoot(target, GetDamageFactor(targetTile));
+    public override void Apply(FieldTile? target) => Shoot(target, GetDamageFactor(target));
 
     /// <summary>Hits the stack on a tile. Effects are rolled before the damage and added after it.</summary>
     protected void Shoot(FieldTile? target, Fix64 factor)

@@ -19,6 +19,9 @@ public sealed class ActionRangedButcher : ActionRanged
             ? ActionTargetCheckInfo.None
             : base.MarkTarget(target, retaliation);
 
+    /// <summary>The hook pulls the target next to the shooter, so the distance doesn't reduce the damage.</summary>
+    protected override Fix64 GetDamageFactor(FieldTile? target) => Fix64.One;
+
     public override void Apply(FieldTile? target)
     {
         var direction = GetDirection(target);

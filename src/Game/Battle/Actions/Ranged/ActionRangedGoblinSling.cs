@@ -16,14 +16,34 @@ public sealed class ActionRangedGoblinSling : ActionRanged
     public bool HasPossibleTargets() =>
         owner != null && BattleScene.current.aliveCreatures.Exists(stack => BattleScene.IsEnemy(owner, stack));
 
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)
+    {
+        if (StackOn(target) is not { } chosen)
+            return [];
+        var extraEnemy = FindPossibleTargets(chosen);
+        if (_possibleTargets.Count == 0 && extraEnemy != null)
+            _possibleTargets.Add(extraEnemy);
+        var isRandom = _possibleTargets.Count > 1;
+        return _possibleTargets.ConvertAll(stack => new ActionHit(stack, GetDamageInput(stack.tile)) { isRandom = isRandom });
+    }
+
     public override void ProcessTarget(ref FieldTile? target)
     {
         if (StackOn(target) is not { } chosen)
             return;
-        var scene = BattleScene.current;
+        var extraEnemy = FindPossibleTargets(chosen);
+        if (_possibleTargets.Count > 0)
+            target = _possibleTargets[BattleScene.current.random.Range(0, _possibleTargets.Count)].tile;
+        else if (extraEnemy != null)
+            target = extraEnemy.tile;
+    }
+
+    /// <summary>Fills the list of candidates. Returns the one that is hit when the list is empty.</summary>
+    private CreatureStack? FindPossibleTargets(CreatureStack chosen)
+    {
         CreatureStack? extraEnemy = null;
         _possibleTargets.Clear();
-        foreach (var stack in scene.aliveCreatures)
+        foreach (var stack in BattleScene.current.aliveCreatures)
         {
             if (stack.isDead || !BattleScene.IsEnemy(chosen, stack) || IsOwnStone(stack))
                 continue;
@@ -32,10 +52,7 @@ public sealed class ActionRangedGoblinSling : ActionRanged
             else
                 AddIfWeakest(stack);
         }
-        if (_possibleTargets.Count > 0)
-            target = _possibleTargets[scene.random.Range(0, _possibleTargets.Count)].tile;
-        else if (extraEnemy != null)
-            target = extraEnemy.tile;
+        return extraEnemy;
     }
 
     private bool IsOwnStone(CreatureStack stack) =>

@@ -7,13 +7,19 @@ public sealed class ActionRangedSniper : ActionRanged
 
     private Creature? creatureLastTarget;
 
+    /// <summary>Neither the distance nor adjacent enemies reduce the damage.</summary>
+    protected override Fix64 GetDamageFactor(FieldTile? target) =>
+        StackOn(target) is { } stack && stack.creature == creatureLastTarget
+            ? Fix64.One + Utilities.ToFix64(damageBonus)
+            : Fix64.One;
+
     public override void Apply(FieldTile? target)
     {
         if (StackOn(target) is not { } stack)
             return;
-        var isSame = creatureLastTarget == stack.creature;
+        var factor = GetDamageFactor(target);
         if (damage.maxValue > 0)
             creatureLastTarget = stack.creature;
-        Shoot(target, isSame ? Fix64.One + Utilities.ToFix64(damageBonus) : Fix64.One);
+        Shoot(target, factor);
     }
 }

@@ -6,6 +6,9 @@ public sealed class ActionRangedVampiricHeal : ActionRanged
     public float factorVampiric;
     public GameObject? healEffectPrototype;
 
+    /// <summary>Neither the distance nor adjacent enemies reduce the damage.</summary>
+    protected override Fix64 GetDamageFactor(FieldTile? target) => Fix64.One;
+
     public override void Apply(FieldTile? target)
     {
         if (StackOn(target) is not { } stack)

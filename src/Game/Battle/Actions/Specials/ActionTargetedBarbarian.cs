@@ -14,6 +14,9 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     /// <summary>The direction of the charge behind its landing tile, when it is known beforehand.</summary>
     private int _direction = -1;
 
+    /// <summary>The distance to the chosen tile.</summary>
+    private int _run;
+
     /// <summary>The charge was stopped before it could hit.</summary>
     protected virtual bool isStopped => false;
 
@@ -28,6 +31,7 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     /// <summary>The owner stops on the tile in front of its target.</summary>
     public override void ProcessTarget(ref FieldTile? target)
     {
+        _run = GetRun(target!);
         _direction = StackOn(target) is null ? -1 : GetDirection(target);
         if (_direction >= 0)
             target = Step(target!, _direction, -1) ?? target;
@@ -36,13 +40,15 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     private static FieldTile? Step(FieldTile tile, int direction, int steps) =>
         tile.field.GetTileAtIndex(tile.index + steps * Utilities.Directions[direction]);
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target)
+    protected int GetRun(FieldTile target) => owner != null ? BattleScene.current.GetDistance(owner.tile, target) : 1;
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)
     {
         var direction = Lines.GetDirection(from, target);
         if (direction < 0)
             return [];
         var landing = StackOn(target) is null ? target : Step(target, direction, -1) ?? target;
-        return FindBeyond(landing, direction).Select(found => found.stack);
+        return FindBeyond(landing, direction, GetRun(target));
     }
 
     public override void Apply(FieldTile? target)
@@ -57,7 +63,8 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
         if (!isStopped)
         {
             if (canStrike)
-                StrikeBeyond(target);
+                foreach (var hit in FindBeyond(target, _direction, _run))
+                    Hit(hit);
             if (projectileAnimation != null)
                 projectileAnimation.projectileDirection = count * Utilities.Directions[_direction];
             animationSequence?.Play(AnimationBase.GetAnimation(animationEffect), requiredOwner, animationTarget);
@@ -66,19 +73,13 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
         BattleScene.current.AddAnimateTileActionsAction(requiredOwner);
     }
 
-    private void StrikeBeyond(FieldTile landing)
-    {
-        foreach (var (stack, step) in FindBeyond(landing, _direction))
-            Hit(stack, damage, GetFactor(step));
-    }
-
-    private IEnumerable<(CreatureStack stack, int step)> FindBeyond(FieldTile landing, int direction)
+    private IEnumerable<ActionHit> FindBeyond(FieldTile landing, int direction, int run)
     {
         for (var step = 1; step <= count; step++)
             if (StackOn(Step(landing, direction, step)) is { } stack && BattleScene.IsEnemy(requiredOwner, stack))
-                yield return (stack, step);
+                yield return new(stack, damage.CreateDamageInput(GetFactor(step, run)));
     }
 
-    /// <summary>The damage factor after a number of steps.</summary>
-    protected virtual Fix64 GetFactor(int step) => Fix64.One / step;
+    /// <summary>The damage factor for a stack some steps behind the landing tile.</summary>
+    protected virtual Fix64 GetFactor(int step, int run) => Fix64.One / step;
 }

@@ -6,9 +6,6 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
     /// <summary>The additional damage for each tile beyond the first.</summary>
     public float increasedDamage;
 
-    /// <summary>The planned length of the charge.</summary>
-    private int distance;
-
     private bool _shouldStop;
 
     /// <summary>The charge is aimed at a stack, not at an empty tile.</summary>
@@ -26,14 +23,16 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
         damage.CreateDamageInput(GetRunFactor(GetRun(target)));
 
     /// <summary>A charge to an empty tile hits no stack.</summary>
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        StackOn(target) is null ? [] : base.FindVictims(from, target);
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        StackOn(target) is null || IsStoppedBefore(target) ? [] : base.FindHits(from, target);
 
-    private int GetRun(FieldTile target) => owner != null ? BattleScene.current.GetDistance(owner.tile, target) : 1;
+    /// <summary>A preview mustn't reveal the enemy's traps.</summary>
+    private bool IsStoppedBefore(FieldTile? target) =>
+        TryGetStoppableTile(ref target) && target!.GetActivatable() is not { isSecret: true };
 
     private Fix64 GetRunFactor(int run) => Fix64.One + (run - 1) * Utilities.ToFix64(increasedDamage);
 
-    protected override Fix64 GetFactor(int step) => GetRunFactor(distance);
+    protected override Fix64 GetFactor(int step, int run) => GetRunFactor(run);
 
     public override FieldTile? TileCorrection(FieldTile? target)
     {
@@ -44,7 +43,6 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
     public override void ProcessTarget(ref FieldTile? target)
     {
         _initialTile = target;
-        distance = GetRun(target!);
         _shouldStop = TryGetStoppableTile(ref target);
         _needAttack = StackOn(target) is not null;
         base.ProcessTarget(ref target);

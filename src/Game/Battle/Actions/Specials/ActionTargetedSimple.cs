@@ -7,6 +7,8 @@ public sealed class ActionTargetedSimple : TargetedCreatureAction
     public ActionEffect[]? effects;
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override void Apply(FieldTile? target)

@@ -6,8 +6,8 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
     public ActionDamage damage;
     public AnimationBase? applyAnimation;
 
-    /// <summary>The stacks on the line, the nearest first.</summary>
-    private readonly List<CreatureStack> _below = [];
+    /// <summary>The hits on the line, the nearest first.</summary>
+    private readonly List<ActionHit> _below = [];
 
     /// <summary>The number of animation events that have passed: one for each enemy, and one for the landing.</summary>
     private int _order;
@@ -19,16 +19,18 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         base.StartAction(target);
         _order = 0;
         _below.Clear();
-        _below.AddRange(FindVictims(requiredOwner.tile, target!));
+        _below.AddRange(FindHits(requiredOwner.tile, target!));
     }
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target)
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)
     {
         var direction = Lines.GetDirection(from, target);
         for (var i = 1; i < Lines.CountSteps(from, target); i++)
             if (StackOn(from.field.GetTileAtIndex(from.index + i * Utilities.Directions[direction])) is { } stack
                 && BattleScene.IsEnemy(requiredOwner, stack))
-                yield return stack;
+                yield return new(stack, GetDamageInput(target));
     }
 
     public override void Apply(FieldTile? target)
@@ -44,10 +46,10 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         while (!allowMultipleApply && _order <= _below.Count);
     }
 
-    private void Strike(CreatureStack stack)
+    private void Strike(in ActionHit hit)
     {
-        var tile = stack.tile;
-        Hit(stack, damage, Fix64.One);
-        animationSequence?.Play(AnimationBase.GetAnimation(applyAnimation), stack, tile);
+        var tile = hit.stack.tile;
+        Hit(hit);
+        animationSequence?.Play(AnimationBase.GetAnimation(applyAnimation), hit.stack, tile);
     }
 }

@@ -6,14 +6,15 @@ public sealed class ActionTeleportWave : ActionTeleportBase
     public ActionDamage damage;
     public int radius = 1;
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        Wave.StacksAround(target, radius).Where(stack => BattleScene.IsEnemy(owner, player, stack, null));
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        Wave.StacksAround(target, radius).Where(stack => BattleScene.IsEnemy(owner, player, stack, null))
+            .Select(stack => new ActionHit(stack, GetDamageInput(target)));
 
     public override void Apply(FieldTile? target)
     {
-        if (!Teleport(target) || damage.maxValue <= 0)
-            return;
-        foreach (var stack in FindVictims(requiredTargetTile, requiredTargetTile))
-            Hit(stack, damage, Fix64.One);
+        if (Teleport(target))
+            HitAll();
     }
 }

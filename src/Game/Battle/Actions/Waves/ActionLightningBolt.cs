@@ -26,6 +26,23 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
     public override DamageInput GetDamageInput(FieldTile target) =>
         damage is [var first, ..] ? first.CreateDamageInput(Fix64.One) : base.GetDamageInput(target);
 
+    /// <summary>Each jump leads to a random stack, so that a stack can be one of several in the chain.</summary>
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)
+    {
+        if (StackOn(target) is not { } first || damage is not { Length: > 0 })
+            yield break;
+        yield return new(first, damage[0].CreateDamageInput(Fix64.One));
+        var scene = BattleScene.current;
+        var others = scene.aliveCreatures.FindAll(stack => stack != first && BattleScene.IsAlly(stack, null, first, first.player));
+        List<CreatureStack> last = [first];
+        foreach (var next in damage.Skip(1))
+        {
+            last = others.FindAll(stack => last.Exists(source => source != stack && scene.GetDistance(source.tile, stack.tile) <= radius));
+            foreach (var stack in last)
+                yield return new(stack, next.CreateDamageInput(Fix64.One)) { isRandom = true };
+        }
+    }
+
     public override IEnumerator Logic(FieldTile? target)
     {
         ProcessTarget(ref target);

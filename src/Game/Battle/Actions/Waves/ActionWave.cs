@@ -9,8 +9,12 @@ public class ActionWave : LegacyCreatureAction
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        Wave.StacksAround(target, radius).Where(IsHit);
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        Wave.StacksAround(target, radius).Where(IsHit).Select(stack => new ActionHit(stack, GetDamageInput(target)));
+
+    /// <summary>A wave without victims would be wasted. The last one of a dying stone comes anyway.</summary>
+    public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
+        owner is { isDead: false } && !FindHits(target, target).Any() ? ActionFilterTargetReason.Unknown : ActionFilterTargetReason.None;
 
     public override void Apply(FieldTile? target)
     {

@@ -11,7 +11,8 @@ public sealed class ActionWaveSplash : LegacyCreatureAction
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => Wave.FindSplashed(target, radius);
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        Wave.Splash(target, radius, damage, splashDamage);
 
-    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, splashDamage);
+    public override void Apply(FieldTile? target) => HitAll();
 }

@@ -6,7 +6,10 @@ public sealed class ActionWaveSplashImp : ActionRanged
     public ActionDamage splashDamage;
     public int radius = 1;
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => Wave.FindSplashed(target, radius);
+    protected override Fix64 GetDamageFactor(FieldTile? target) => Fix64.One;
 
-    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, splashDamage);
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        Wave.Splash(target, radius, damage, splashDamage);
+
+    public override void Apply(FieldTile? target) => HitAll();
 }

@@ -28,17 +28,16 @@ public sealed class ActionWaveSplashLeach : ActionRanged
             Utilities.AttachTo(effectTransform, stack.transform);
     }
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        Wave.FindSplashed(target, radius, IgnoreDamage);
+    public override bool Spares(CreatureStack stack) => stack.IsInGroup("skeletons") || stack.IsInGroup("stoned");
 
-    public override void Apply(FieldTile? target)
-    {
-        // Like the preview and the description of the creature, this takes adjacent enemies into account.
-        var factor = GetDamageFactor(targetTile);
-        foreach (var stack in Wave.FindSplashed(requiredTargetTile, radius, IgnoreDamage))
-            Hit(stack, damage, factor);
-    }
+    public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
+        StackOn(target) is null || FindHits(requiredOwner.tile, target).Any()
+            ? ActionFilterTargetReason.None
+            : ActionFilterTargetReason.Immunity;
 
-    private static bool IgnoreDamage(CreatureStack stack) =>
-        stack.IsInGroup("skeletons") || stack.IsInGroup("stoned");
+    // Adjacent enemies of the shooter reduce the damage, as the description of the creature says.
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        Wave.Splash(target, radius, GetDamageInput(target), GetDamageInput(target)).Where(hit => !Spares(hit.stack));
+
+    public override void Apply(FieldTile? target) => HitAll();
 }

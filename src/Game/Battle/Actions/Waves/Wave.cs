@@ -33,24 +33,19 @@ internal static class Wave
     public static IEnumerable<CreatureStack> StacksAround(FieldTile centre, int radius) =>
         Around(centre, radius).Select(tile => tile.creature).OfType<CreatureStack>();
 
-    /// <summary>The stack on a tile, then the stacks of its side around it.</summary>
-    public static IEnumerable<CreatureStack> FindSplashed(FieldTile centre, int radius, Predicate<CreatureStack>? isImmune = null)
+    /// <summary>A hit on the stack on a tile, and splash damage to the stacks of its side around it.</summary>
+    public static IEnumerable<ActionHit> Splash(FieldTile centre, int radius, ActionDamage damage, ActionDamage splashDamage) =>
+        Splash(centre, radius, damage.CreateDamageInput(Fix64.One), splashDamage.CreateDamageInput(Fix64.One));
+
+    public static IEnumerable<ActionHit> Splash(FieldTile centre, int radius, DamageInput damage, DamageInput splashDamage)
     {
         var target = centre.creature;
         // The side is read first: the hit may destroy the target.
         var side = target != null ? target.player : null;
-        if (target != null && isImmune?.Invoke(target) != true)
-            yield return target;
+        if (target != null)
+            yield return new(target, damage);
         foreach (var stack in StacksAround(centre, radius))
-            if (BattleScene.IsAlly(target, side, stack, null) && isImmune?.Invoke(stack) != true)
-                yield return stack;
-    }
-
-    /// <summary>Hits the target stack, and deals splash damage to other stacks of its side around it.</summary>
-    public static void Splash(CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage)
-    {
-        var target = action.requiredTargetTile.creature;
-        foreach (var stack in FindSplashed(action.requiredTargetTile, radius))
-            action.Hit(stack, stack == target ? damage : splashDamage, Fix64.One);
+            if (BattleScene.IsAlly(target, side, stack, null))
+                yield return new(stack, splashDamage);
     }
 }

@@ -32,12 +32,13 @@ public partial class AILogicState
     private void DecideStrike(CompositeTargetedSpell spell, ref SpecialChoice choice) =>
         ChooseTarget(spell, ref choice, Fix64.Zero, stack => GetSpellDamage(spell, stack));
 
-    /// <summary>Assumes that the poison deals as much damage later as at once.</summary>
+    /// <summary>The poison deals the same damage again in each of the next turns, unless the stack is immune to it.</summary>
     [Weighs("Mystics.Poison")]
     private void DecidePoison(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
         if (spell.GetComponentInChildren<BurnEffect>(true) is { } burn)
-            ChooseTarget(spell, ref choice, Fix64.Zero, stack => 2 * GetSpellDamage(spell, stack), burn);
+            ChooseTarget(spell, ref choice, Fix64.Zero,
+                stack => (stack.Refuses(burn) ? 1 : 1 + burn.turns) * GetSpellDamage(spell, stack), burn);
         else
             ReportMisfit(spell);
     }

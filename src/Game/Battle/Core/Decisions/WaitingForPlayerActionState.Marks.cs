@@ -17,17 +17,16 @@ public sealed partial class WaitingForPlayerActionState
     private bool _showBarsByTap;
     private bool _showBarsEye;
 
+    private readonly List<CreatureStack> _bystanders = [];
+
     private void StartPass()
     {
         var action = _currentDecision.action;
         scene.RealignStacks();
         hoverTile = null;
-        _allowMovement = action == stack.creature.defaultAction;
-        _meleeAction = action is ActionMelee;
-        SetAccents();
+        Consider(_currentDecision);
         if (action != null)
         {
-            SetActionTargets(action);
             action.StartWaitingState(this);
             _firedWaitState = true;
         }
@@ -36,6 +35,17 @@ public sealed partial class WaitingForPlayerActionState
         _finish = false;
         DropLongPress();
         ApplyEyeMode();
+    }
+
+    /// <summary>Marks the tiles on which a choice can be used. Needs no HUD.</summary>
+    internal void Consider(BattlePlayerDecision choice)
+    {
+        _currentDecision = choice;
+        _allowMovement = choice.action == stack.creature.defaultAction;
+        _meleeAction = choice.action is ActionMelee;
+        SetAccents();
+        if (choice.action != null)
+            SetActionTargets(choice.action);
     }
 
     private void FinishLogic()
@@ -54,6 +64,7 @@ public sealed partial class WaitingForPlayerActionState
         scene.HideIndication();
         scene.HideBars();
         scene.ClearDamageBars();
+        _bystanders.Clear();
         _showBars = false;
         RemovePerimeter();
     }
@@ -79,8 +90,6 @@ public sealed partial class WaitingForPlayerActionState
     {
         if (!action.IsAvailable())
             return;
-        var healsAnybody = action.name.Contains("Resurrect", StringComparison.Ordinal)
-            || action.name.Contains("Supply", StringComparison.Ordinal);
         foreach (var tile in scene.field)
         {
             ref var cell = ref scene.map[tile.tileX, tile.tileY];
@@ -100,7 +109,7 @@ public sealed partial class WaitingForPlayerActionState
                     accent = target;
                     cell.type = BattleTileType.Action;
                 }
-                ShowHint(action, tile, healsAnybody);
+                ShowHint(action, tile);
             }
             action.ModifyTileAccent(tile, check, ref accent);
             tile.accent = accent;
@@ -117,33 +126,44 @@ public sealed partial class WaitingForPlayerActionState
         _ => FieldTileAccent.None,
     };
 
-    private void ShowHint(ActionBase action, FieldTile tile, bool healsAnybody)
+    /// <summary>Shows on the plate of a target what the choice would do to it.</summary>
+    private void ShowHint(ActionBase action, FieldTile tile)
     {
+        if (tile.creature is not { isDead: false } target)
+            return;
         var type = action.GetTargetType();
         if (type == ActionTargetType.Enemy)
-            SetDamageHint(tile);
-        else if (type == ActionTargetType.Ally || (type == ActionTargetType.AnyCreature && healsAnybody))
-            SetHealHint(tile);
+            ShowDamage(target, Foresee(PlanTap(tile)).Find(expected => expected.stack == target));
+        else if (type == ActionTargetType.Ally || (type == ActionTargetType.AnyCreature && HealsAnybody(action)))
+        {
+            var value = ForeseeHealing(action, target);
+            target.indication?.damageIndicator?.SetDamage(value, value, false, true);
+        }
     }
 
-    /// <summary>Previews the effect of the choice on the stack on a tile. True when there is something to show.</summary>
-    private bool SetDamageHint(FieldTile tile) =>
-        FindIndicator(tile) is { } indicator && ExpectDamage(tile) is { } damage
-        && indicator.SetDamage(damage.min, damage.max, damage.hasProfessionBonus, false);
+    private static bool HealsAnybody(ActionBase action) =>
+        action.name.Contains("Resurrect", StringComparison.Ordinal) || action.name.Contains("Supply", StringComparison.Ordinal);
 
-    private bool SetHealHint(FieldTile tile)
-    {
-        if (FindIndicator(tile) is not { } indicator)
-            return false;
-        var action = _currentDecision.action!;
-        var value = tile.creature!.CalculateHealingValue(action.owner, action, action.GetHealingValue(tile));
-        return indicator.SetDamage(value, value, false, true);
-    }
+    private static void ShowDamage(CreatureStack stack, in ExpectedDamage damage) =>
+        stack.indication?.damageIndicator?.SetDamage(damage.min, damage.max, damage.hasProfessionBonus, false);
 
-    private static CreatureDamageIndicator? FindIndicator(FieldTile tile)
+    /// <summary>While a target is below the mouse, the plates of all others that would be hit show their damage too.</summary>
+    internal void ShowBystanders(IEnumerable<ExpectedDamage> expected)
     {
-        var found = tile.creature;
-        return found != null && !found.isDead && found.indication != null ? found.indication.damageIndicator : null;
+        foreach (var stack in _bystanders)
+        {
+            ShowDamage(stack, default);
+            stack.indication?.damageIndicator?.Show(_showBars);
+            if (scene.map[stack.tile.tileX, stack.tile.tileY].type == BattleTileType.Action)
+                ShowHint(_currentDecision.action!, stack.tile);
+        }
+        _bystanders.Clear();
+        foreach (var damage in expected)
+        {
+            ShowDamage(damage.stack, damage);
+            damage.stack.indication?.damageIndicator?.Show(true);
+            _bystanders.Add(damage.stack);
+        }
     }
 
     /// <summary>Shows what a click on the tile below the mouse would do.</summary>

@@ -4,6 +4,9 @@ namespace Hexbanner;
 /// <param name="approach">The tile to which the stack would walk first.</param>
 public readonly record struct TapPlan(BattleDecision decision, FieldTile? approach = null)
 {
+    /// <summary>The stack only gets to an object that lies on its way.</summary>
+    public bool isStopped { get; init; }
+
     public static readonly TapPlan Nothing = new(BattleDecision.None);
 }
 
@@ -11,7 +14,42 @@ public readonly record struct TapPlan(BattleDecision decision, FieldTile? approa
 // differ.
 public sealed partial class WaitingForPlayerActionState
 {
+    private readonly List<FieldTile> _way = [];
+
     public TapPlan PlanTap(FieldTile tile)
+    {
+        var plan = PlanFreeTap(tile);
+        var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
+        return goal is not null && FindObstruction(goal, isEnd: plan.approach is null) is { } stop
+            ? new(BattleDecision.Move(stop.index)) { isStopped = true }
+            : plan;
+    }
+
+    /// <summary>The first tile on the way where an object ends the walk, as far as the player can see it; null when there is none.</summary>
+    /// <param name="isEnd">The stack only walks, so that it may be stopped on the last tile.</param>
+    private FieldTile? FindObstruction(FieldTile goal, bool isEnd)
+    {
+        _way.Clear();
+        // The path search is only needed when there is anything to run into.
+        if (HasObjects())
+            MoveToTileState.FindPath(scene, goal, _way);
+        // The path begins at its end.
+        for (var i = _way.Count - 1; i >= 0; i--)
+            if (_way[i] != stack.tile && _way[i].GetActivatable() is { isSecret: false } thing
+                && (i > 0 ? thing.stopMovement(stack) : !isEnd && thing.endsTurn && !stack.creature.flies))
+                return _way[i];
+        return null;
+    }
+
+    private bool HasObjects()
+    {
+        foreach (var tile in scene.field)
+            if (tile.GetActivatable() is not null)
+                return true;
+        return false;
+    }
+
+    private TapPlan PlanFreeTap(FieldTile tile)
     {
         var type = scene.map[tile.tileX, tile.tileY].type;
         if (type == BattleTileType.Action)
@@ -71,26 +109,12 @@ public sealed partial class WaitingForPlayerActionState
         }
     }
 
-    /// <summary>The stacks that a plan would hit besides its target.</summary>
-    public List<CreatureStack> ExpectOtherVictims(TapPlan plan) =>
+    /// <summary>The damage that a plan would deal, to its target and to all others.</summary>
+    public List<ExpectedDamage> Foresee(TapPlan plan) =>
         plan.decision.GetAction(scene) is { } action && plan.decision.GetTarget(scene) is { } target
-            ? [.. action.FindVictims(plan.approach ?? stack.tile, target).Where(victim => victim.tile != target)]
+            ? action.Foresee(plan.approach ?? stack.tile, target)
             : [];
 
-    /// <summary>
-    /// The damage that the choice would deal to the stack on a tile without a critical hit; null when it deals none.
-    /// </summary>
-    public (int min, int max, bool hasProfessionBonus)? ExpectDamage(FieldTile tile)
-    {
-        var (action, victim) = (_currentDecision.action!, tile.creature!);
-        var attacker = action.owner;
-        var damage = CreatureStack.CalculateDamageDataWithEffects(
-            victim, attacker, attacker != null ? attacker.count : 1, action, action.GetDamageInput(tile));
-        return damage.hasDamage
-            ? (AsDealt(damage.minValue), AsDealt(damage.maxValue), damage.flags.HasFlag(ActionDamageFlags.ProfessionBonusFlag))
-            : null;
-
-        int AsDealt(Fix64 value) =>
-            CreatureStack.ProcessDamageValueEffects((int)value, victim, attacker, action, false, damage.type);
-    }
+    internal static int ForeseeHealing(ActionBase action, CreatureStack target) =>
+        target.CalculateHealingValue(action.owner, action, action.GetHealingValue(target.tile));
 }

@@ -25,6 +25,9 @@ public abstract partial class Activatable : Placeable
 
     public override bool stopMovement(CreatureStack stack) => stack.creature.moveType == MoveType.Walk;
 
+    /// <summary>A stack that triggers the object can't act any more in this turn.</summary>
+    public virtual bool endsTurn => false;
+
     /// <summary>The tile is highlighted as a target.</summary>
     public virtual bool markAsTarget => true;
 

@@ -55,6 +55,25 @@ public sealed partial class BattleScene
             && action != null && AllowsRetaliation(defender, attacker, action);
     }
 
+    /// <summary>
+    /// The damage with which a watchful stack answers an action before it; null when it doesn't. Changes nothing in the battle.
+    /// </summary>
+    public ExpectedDamage? ForeseeFirstStrike(CreatureStack defender, CreatureStack attacker, ActionBase action)
+    {
+        if (!defender.GetEffectiveAttributes().Has(CreatureAttributes.BeforeActionRetaliate)
+            || !AllowsRetaliation(defender, attacker, action)
+            || defender.CheckRetaliate(attacker, checkProximity: false, checkConsumed: true) is not { } answer || !answer.IsAvailable())
+            return null;
+        // Some effects only count for retaliations.
+        var current = retaliation;
+        retaliation = answer;
+        answer.UpdateState();
+        var strike = answer.Foresee(defender.tile, attacker.tile).Find(hit => hit.stack == attacker);
+        retaliation = current;
+        answer.UpdateState();
+        return strike.stack == null ? null : strike;
+    }
+
     /// <summary>Whether the action and both stacks allow a retaliation.</summary>
     public static bool AllowsRetaliation(CreatureStack defender, CreatureStack attacker, ActionBase action) =>
         action.owner == attacker && action.CanProvokeRetaliation(defender)

@@ -50,14 +50,17 @@ public sealed partial class CreatureStack
 
     public int TakeActionDamage(
         CreatureStack? attacker, int attackerCount, ActionBase? action, ActionDamage damage, Fix64 factor,
-        AnimationSequence? animationSequence)
+        AnimationSequence? animationSequence) =>
+        TakeActionDamage(attacker, attackerCount, action, damage.CreateDamageInput(factor), animationSequence);
+
+    public int TakeActionDamage(
+        CreatureStack? attacker, int attackerCount, ActionBase? action, in DamageInput damage, AnimationSequence? animationSequence)
     {
         if (isDead)
             return 0;
         var before = health;
         var report = DamageReport.Begin("damage", this, attacker, action);
-        var roll = CalculateDamageValueWithEffects(
-            attacker, attackerCount, action, damage.CreateDamageInput(factor), report);
+        var roll = CalculateDamageValueWithEffects(attacker, attackerCount, action, damage, report);
         report?.AddRoll(roll.value, roll.critical);
         var value = roll.value;
         if (value > 0)

@@ -13,7 +13,7 @@ public sealed partial class CreatureStack
         if (action == null)
             return null;
         action.UpdateState();
-        return action.CanRetaliate() ? action : null;
+        return action.CanRetaliate() && !action.Spares(retaliationTarget) ? action : null;
     }
 
     private bool MayRetaliateAgainst(CreatureStack attacker, bool checkConsumed)

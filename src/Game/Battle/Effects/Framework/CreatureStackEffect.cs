@@ -85,6 +85,9 @@ public abstract class CreatureStackEffect
         afterDeath = null;
     }
 
+    /// <summary>Whether the next callback may answer false. For previews, so it takes no random number.</summary>
+    public virtual bool MayAvoidRetaliation(CreatureStack source) => false;
+
     /// <summary>False prevents the retaliation of <paramref name="source"/>.</summary>
     public virtual bool ShouldReceiveRetaliation(CreatureStack source, AnimationSequence? sequence) => true;
 

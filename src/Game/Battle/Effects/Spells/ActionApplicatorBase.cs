@@ -20,7 +20,8 @@ public abstract class ActionApplicatorBase : Component
     public virtual void SetDamageInput(ref DamageInput input) { }
 
     public virtual void SetHealingValue(ref HealingInput input) { }
-    public virtual IEnumerable<CreatureStack> FindVictims(FieldTile tile) => [];
+    /// <summary>The hits of the step, as <see cref="ActionBase.FindHits"/>.</summary>
+    public virtual IEnumerable<ActionHit> FindHits(FieldTile tile) => [];
     public virtual ActionFilterTargetReason CanAffect(FieldTile? tile) => ActionFilterTargetReason.None;
 }
 

@@ -56,8 +56,11 @@ public class CompositeTargetedSpell : TargetedSpell
         return ActionFilterTargetReason.None;
     }
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
-        _applicators.SelectMany(applicator => applicator.FindVictims(target));
+    protected override IEnumerable<ActionEffect> targetEffects =>
+        _applicators.OfType<SpellEffectApplicator>().Select(static applicator => applicator.effect);
+
+    public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
+        _applicators.SelectMany(applicator => applicator.FindHits(target));
 
     public override DamageInput GetDamageInput(FieldTile target)
     {

@@ -49,12 +49,12 @@ internal static class TextValues
     /// <summary>A share in percent, with decimals.</summary>
     public static string Hundredfold(float share) => Decimal((float)(share * 100));
 
-    /// <summary>"3 rounds".</summary>
-    public static string Rounds(int turns)
+    /// <summary>"3 turns": effects last for so many turns of their own stack.</summary>
+    public static string Turns(int turns)
     {
         var noun = QvText.Decline(
-            turns, Localization.GetMessage("Common.Round"), Localization.GetMessage("Common.RoundGenitive"),
-            Localization.GetMessage("Common.RoundGenitivePlural"));
+            turns, Localization.GetMessage("Common.Turn"), Localization.GetMessage("Common.TurnGenitive"),
+            Localization.GetMessage("Common.TurnGenitivePlural"));
         return $"{turns} {noun}";
     }
 

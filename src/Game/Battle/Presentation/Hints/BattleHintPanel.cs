@@ -44,9 +44,11 @@ public sealed class BattleHintPanel : Component
             scene.hud.hints.Renew();
         _shownState = current;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
-        var others = state.ExpectOtherVictims(plan);
+        var expected = state.Foresee(plan);
+        var others = expected.FindAll(damage => damage.stack.tile != tile);
         preview.Show(tile, plan, others);
-        _choiceHint = current.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
+        state.ShowBystanders(others);
+        _choiceHint = current.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, expected);
     }
 
     /// <summary>Called when a choice was made, or another one begins.</summary>

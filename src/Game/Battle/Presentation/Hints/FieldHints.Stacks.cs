@@ -3,37 +3,50 @@ namespace Hexbanner;
 // Hints for a stack below the mouse.
 internal readonly partial struct FieldHints
 {
-    private Hint OfTargetedAction(FieldTile tile)
+    private Hint OfTargetedAction(FieldTile tile, List<ExpectedDamage> expected)
     {
         var about = isPlain ? new Hint(Translate("BattleHints.Attack")) : OfAction(action!);
+        // The description would promise a damage that nobody takes.
+        if (expected.Count == 0 && action!.GetDamageInput(tile).maxValue > 0)
+            about = about with { text = Translate("BattleHints.HitsNobody") };
         if (tile.creature == null)
             return about;
         // Some attacks also hit friends, whose tiles are then highlighted in red like those of enemies.
         var isHarmful = action!.GetTargetType() == ActionTargetType.Enemy;
-        var title = $"{about.title}: {(isHarmful ? NameVictim(tile.creature) : NameOf(tile.creature))}";
-        if (!isHarmful || state.ExpectDamage(tile) is not { max: > 0 } damage)
-            return about with { title = title };
         var victim = tile.creature;
+        about = about with { title = $"{about.title}: {(isHarmful ? NameVictim(victim) : NameOf(victim))}" };
+        if (expected.Find(hit => hit.stack == victim) is not { stack: not null } damage)
+            return isHarmful && action.Spares(victim) ? about with { text = Translate("BattleHints.Spared") }
+                : about.With(victim == stack && action.CountsCurrentTurn() ? Translate("BattleHints.TurnCounts") : null);
         var (fewest, most) = (victim.CountLosses(damage.min), victim.CountLosses(damage.max));
         var losses = fewest == victim.count ? Translate("BattleHints.Losses.All")
             : most == 0 ? Translate("BattleHints.Losses.None")
             : Translate("BattleHints.Losses.Some", Range(fewest, most), victim.count);
-        var answer = fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
-        return new Hint(title, $"{Translate("BattleHints.Damage", Range(damage.min, damage.max))} {losses}")
+        var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
+            : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
+        return (about with { text = $"{Translate("BattleHints.Damage", Range(damage.min, damage.max))} {losses}" })
             .With($"{ExplainWeakness(tile)} {answer}".Trim());
     }
 
-    private string? NameOthers(List<CreatureStack> others) =>
-        others.Count == 0 ? null : Translate("BattleHints.AlsoHits", string.Join(", ", others.Select(NameVictim)));
+    private string? NameOthers(FieldTile tile, List<ExpectedDamage> expected)
+    {
+        var others = expected.FindAll(hit => hit.stack.tile != tile);
+        return others.Count == 0 ? null
+            : Translate(others[0].isRandom ? "BattleHints.MayHit" : "BattleHints.AlsoHits",
+                string.Join(", ", others.Select(static hit => hit.stack).Select(NameVictim)));
+    }
 
     private string NameVictim(CreatureStack victim) =>
         victim.player == stack.player ? Translate("BattleHints.Own", NameOf(victim)) : NameOf(victim);
 
     private static string Range(int least, int most) => least == most ? $"{least}" : $"{least}-{most}";
 
-    private string ExplainWeakness(FieldTile tile) =>
-        tile.accent != FieldTileAccent.EnemyHalf ? ""
-        : Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
+    private string ExplainWeakness(FieldTile tile)
+    {
+        if (tile.accent == FieldTileAccent.EnemyHalf && action!.GetDamageInput(tile).damageFactor < Fix64.One)
+            return Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
+        return action!.IsResistedBy(tile.creature!) ? Translate("BattleHints.Resists") : "";
+    }
 
     private bool MayStrikeBack(CreatureStack victim) =>
         BattleScene.AllowsRetaliation(victim, stack, action!)

@@ -29,17 +29,19 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
     };
 
     /// <param name="tile">Null while the mouse is outside the field.</param>
-    public Hint Of(FieldTile? tile, TapPlan plan, CreatureStack? figure, List<CreatureStack> others)
+    public Hint Of(FieldTile? tile, TapPlan plan, CreatureStack? figure, List<ExpectedDamage> expected)
     {
         var hint = plan.decision.type switch
         {
             BattleDecisionType.None when tile is not null && tile.creature != null && tile.creature != stack => OfOtherStack(tile),
             BattleDecisionType.None when isPlain && FindObject(tile) is { } thing => OfObject(thing),
             BattleDecisionType.None => OfChoice(),
+            BattleDecisionType.Move when plan.isStopped =>
+                OfWalk(plan.decision.GetTarget(scene)!).With(Translate("BattleHints.OnTheWay")),
             BattleDecisionType.Move => OfWalk(tile!),
             BattleDecisionType.Activate => (FindObject(tile) is { } thing ? OfObject(thing) : new Hint(Translate("BattleHints.Open")))
                 .With(Translate("BattleHints.EndsTurn")),
-            _ => OfTargetedAction(tile!).With(NameOthers(others)),
+            _ => OfTargetedAction(tile!, expected).With(NameOthers(tile!, expected)),
         };
         var isTargetMissed = figure != null && figure.tile != tile && IsTarget(figure.tile)
             && (tile is null || !IsTarget(tile));

@@ -50,10 +50,10 @@ public sealed class TapPreview : Component
         }
     }
 
-    public void Show(FieldTile? tile, TapPlan plan, IReadOnlyList<CreatureStack> others)
+    public void Show(FieldTile? tile, TapPlan plan, IReadOnlyList<ExpectedDamage> others)
     {
         ShowVictims(others);
-        var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
+        var goal = plan.decision.type == BattleDecisionType.Move ? plan.decision.GetTarget(scene) : plan.approach;
         ShowPath(goal);
         Place(stop, goal, GroundDepth);
         // Hidden for occupied tiles, where it would cover the creature's legs.
@@ -70,11 +70,11 @@ public sealed class TapPreview : Component
             mark.transform.position = (tile.transform.position + shift) with { Z = depth };
     }
 
-    private void ShowVictims(IReadOnlyList<CreatureStack> victims)
+    private void ShowVictims(IReadOnlyList<ExpectedDamage> victims)
     {
         for (var i = 0; i < MaxVictims; i++)
         {
-            var tile = i < victims.Count ? victims[i].tile : null;
+            var tile = i < victims.Count ? victims[i].stack.tile : null;
             Place(victimTiles[i], tile, GroundDepth);
             Place(victimSigns[i], tile, FrontDepth, onStack);
         }

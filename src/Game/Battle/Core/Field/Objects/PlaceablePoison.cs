@@ -13,6 +13,7 @@ public sealed class PlaceablePoison : Activatable
     public AnimationBase? damageAnimation;
 
     public override bool isPassable => true;
+    public override bool endsTurn => true;
     public override bool markAsTarget => false;
 
     public override IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator)

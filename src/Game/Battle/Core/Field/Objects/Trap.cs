@@ -24,6 +24,7 @@ public sealed class Trap : Activatable
     public override bool canBePassedThrough => true;
     public override bool ignoreAbility => false;
     public override bool isPassable => true;
+    public override bool endsTurn => true;
     public override bool canBeReplaced => true;
 
     public override IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator)

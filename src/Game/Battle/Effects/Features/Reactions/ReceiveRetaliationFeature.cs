@@ -15,8 +15,10 @@ public sealed class ReceiveRetaliationFeature : CreatureFeature
 
     public sealed class Effect(ReceiveRetaliationFeature data) : CreatureFeatureEffect<ReceiveRetaliationFeature>(data)
     {
+        public override bool MayAvoidRetaliation(CreatureStack source) => source.creature.metadata.level <= data.maxLevel;
+
         public override bool ShouldReceiveRetaliation(CreatureStack source, AnimationSequence? sequence) =>
             BattleScene.current.random.Range(0, 100) > data.receiveRetaliationPercent
-            || source.creature.metadata.level > data.maxLevel;
+            || !MayAvoidRetaliation(source);
     }
 }

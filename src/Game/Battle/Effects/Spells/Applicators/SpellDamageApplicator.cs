@@ -15,6 +15,9 @@ public sealed class SpellDamageApplicator : SpellApplicatorBase
         _damage = new() { type = damageType, minValue = value, maxValue = value, flags = flag };
     }
 
+    public override IEnumerable<ActionHit> FindHits(FieldTile tile) =>
+        FindLiving(tile) is { } stack ? [new(stack, _damage.CreateDamageInput(Fix64.One))] : [];
+
     public override void Apply(FieldTile? tile) =>
         FindLiving(tile)?.TakeActionDamage(null, spell, _damage, Fix64.One, spell.animationSequence);
 

@@ -34,6 +34,8 @@ public class SpellEffectApplicator : SpellApplicatorBase
     {
         if (tile == null || tile.creature == null || effect.effect == null)
             return ActionFilterTargetReason.Unknown;
+        if (!effect.effect.CanAffect(tile.creature))
+            return ActionFilterTargetReason.Immunity;
         foreach (var other in tile.creature.effects)
             if (other.CheckIncomingEffect(effect.effect) is not ActionFilterTargetReason.None and var reason)
                 return reason;

@@ -29,21 +29,25 @@ public sealed class SpellSplashDamageApplicator : SpellApplicatorBase
             return;
         foreach (var neighbour in FindNeighbours(tile!))
         {
-            Hit(neighbour.creature!, Utilities.ToFix64(percentToNeighbours));
-            Show(neighbour);
+            var place = neighbour.tile;
+            Hit(neighbour, shareOfNeighbours);
+            Show(place);
         }
         Show(tile!);
         Hit(target, Fix64.One);
     }
 
-    public override IEnumerable<CreatureStack> FindVictims(FieldTile tile) =>
-        FindLiving(tile) is null ? [] : FindNeighbours(tile).Append(tile).Select(hit => hit.creature!);
+    public override IEnumerable<ActionHit> FindHits(FieldTile tile) => FindLiving(tile) is not { } target ? [] :
+        FindNeighbours(tile).Select(stack => new ActionHit(stack, _damage.CreateDamageInput(shareOfNeighbours)))
+            .Append(new(target, _damage.CreateDamageInput(Fix64.One)));
 
-    private IEnumerable<FieldTile> FindNeighbours(FieldTile tile)
+    private Fix64 shareOfNeighbours => Utilities.ToFix64(percentToNeighbours);
+
+    private IEnumerable<CreatureStack> FindNeighbours(FieldTile tile)
     {
         foreach (var neighbour in tile)
             if (FindLiving(neighbour) is { } stack && IsHit(stack))
-                yield return neighbour;
+                yield return stack;
     }
 
     private bool IsHit(CreatureStack stack) =>

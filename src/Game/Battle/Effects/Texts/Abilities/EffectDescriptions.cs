@@ -19,7 +19,7 @@ public sealed class CreatureActionDescriptionBurnEffect : CreatureActionDescript
             return description;
         description = description
             .Put(template, PlainDamage(effect.damage, CountOf(stack)))
-            .Put(templateRounds, Rounds(effect.turns))
+            .Put(templateRounds, Turns(effect.turns))
             .Put(range, actionBuff != null ? actionBuff.range : null)
             .Put(turns, effect.turns);
         return actionBuff == null ? description : description.Put(actionBuffDamage, Damage(actionBuff.damage, stack));
@@ -36,7 +36,7 @@ public sealed class CreatureActionDescriptionAttackEffect : CreatureActionDescri
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         effect == null ? description : description
             .Put(template, Math.Abs(Percent(effect.bonus)))
-            .Put(templateRounds, Rounds(effect.turns));
+            .Put(templateRounds, Turns(effect.turns));
 }
 
 public sealed class CreatureActionDescriptionBackfireEffect : CreatureActionDescription
@@ -49,7 +49,7 @@ public sealed class CreatureActionDescriptionBackfireEffect : CreatureActionDesc
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         effect == null ? description : description
             .Put(damage, Math.Abs(Percent(effect.backfireFactor)))
-            .Put(rounds, Rounds(effect.turns));
+            .Put(rounds, Turns(effect.turns));
 }
 
 public sealed class CreatureActionDescriptionBuffBackFire : CreatureActionDescription
@@ -109,7 +109,7 @@ public sealed class CreatureActionDescriptionDamageTypeEffect : CreatureActionDe
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        effect == null ? description : description.Put(templateRounds, Rounds(effect.turns));
+        effect == null ? description : description.Put(templateRounds, Turns(effect.turns));
 }
 
 public sealed class CreatureActionDescriptionDefense : CreatureActionDescription
@@ -138,7 +138,7 @@ public sealed class CreatureActionDescriptionDefenseFactorEffect : CreatureActio
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         effect == null ? description : description
             .Put(template, Percent(effect.factor))
-            .Put(templateRounds, Rounds(effect.turns));
+            .Put(templateRounds, Turns(effect.turns));
 }
 
 public sealed class CreatureActionDescriptionFreezeEffect : CreatureActionDescription
@@ -149,7 +149,7 @@ public sealed class CreatureActionDescriptionFreezeEffect : CreatureActionDescri
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        effect == null ? description : description.Put(template, Rounds(Math.Max(1, effect.turns - decrease)));
+        effect == null ? description : description.Put(template, Turns(Math.Max(1, effect.turns - decrease)));
 }
 
 public sealed class CreatureActionDescriptionGolemDefenseEffect : CreatureActionDescription
@@ -162,7 +162,7 @@ public sealed class CreatureActionDescriptionGolemDefenseEffect : CreatureAction
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         effect == null ? description : description
-            .Put(templateRounds, Rounds(effect.turns))
+            .Put(templateRounds, Turns(effect.turns))
             .Put(speed, effect.speedPenalty)
             .Put(factor, Percent(effect.factor) - 100);
 }
@@ -220,7 +220,7 @@ public sealed class CreatureActionDescriptionRangedVeilEffect : CreatureActionDe
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         effect == null ? description : description
-            .Put(templateRounds, Rounds(effect.turns))
+            .Put(templateRounds, Turns(effect.turns))
             .Put(templatePossibility, $"{Percent(effect.missChance)}%");
 }
 
@@ -231,7 +231,7 @@ public sealed class CreatureActionDescriptionSilenceEffect : CreatureActionDescr
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        effect == null ? description : description.Put(template, Rounds(effect.turns));
+        effect == null ? description : description.Put(template, Turns(effect.turns));
 }
 
 public sealed class CreatureActionDescriptionSilenceConditionalEffect : CreatureActionDescription
@@ -247,7 +247,7 @@ public sealed class CreatureActionDescriptionSilenceConditionalEffect : Creature
     {
         if (buff != null)
             description = description.Put(lead, CountOf(stack) * buff.leadership).Put(level, buff.level);
-        return effect == null ? description : description.Put(template, Rounds(effect.turns));
+        return effect == null ? description : description.Put(template, Turns(effect.turns));
     }
 }
 
@@ -262,7 +262,7 @@ public sealed class CreatureActionDescriptionSilenceLevelConditionalEffect : Cre
         string description, CreatureMetadata? creature, CreatureStack? stack)
     {
         description = description.Put(level, buff != null ? buff.level : null);
-        return effect == null ? description : description.Put(template, Rounds(effect.turns));
+        return effect == null ? description : description.Put(template, Turns(effect.turns));
     }
 }
 

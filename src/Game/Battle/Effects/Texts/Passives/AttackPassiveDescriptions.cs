@@ -17,7 +17,7 @@ public sealed class AncientSpearPassiveDescription : CreaturePassiveDescription
         chance == "" || effects.Find<BurnEffect>(out var success) is not { } burn ? text : text
             .Put(chance, success)
             .Put(damage, burn.damage.minValue)
-            .Put(turns, Rounds(burn.turns));
+            .Put(turns, Turns(burn.turns));
 }
 
 public sealed class OutworldFlamePassiveDescription : CreaturePassiveDescription
@@ -50,7 +50,7 @@ public sealed class ArsonistPassiveDescription : CreaturePassiveDescription
     public string templateRounds = "";
 
     protected override string Fill(string description) =>
-        effect == null ? description : description.Put(templateRounds, Rounds(effect.turns));
+        effect == null ? description : description.Put(templateRounds, Turns(effect.turns));
 }
 
 public sealed class AttackEffectDescription : CreaturePassiveDescription
@@ -68,7 +68,7 @@ public sealed class EvilEyePassiveDescription : CreaturePassiveDescription
     public string templateRounds = "";
 
     protected override string Fill(string description) =>
-        effect == null ? description : description.Put(templateRounds, Rounds(effect.turns));
+        effect == null ? description : description.Put(templateRounds, Turns(effect.turns));
 }
 
 public sealed class EvilEyeMeleeDescription : CreaturePassiveDescription
@@ -244,7 +244,7 @@ public sealed class SmellyShellPassiveDescription : CreaturePassiveDescription
     {
         if (effect == null)
             return description;
-        description = description.Put(templateRounds, Rounds(effect.turns));
+        description = description.Put(templateRounds, Turns(effect.turns));
         return actionRanged == null || actionRanged.effects.Find<FearEffect>(out var success) is null
             ? description
             : description.Put(chance, success);

@@ -27,7 +27,7 @@ public sealed class SpellDescriptionBerserk : SpellDescription
             description = description.Put(X, table.AtLevel(level).At(playerLevel));
         return berserkEffect == null
             ? description
-            : description.Put(Y, Hundredfold(berserkEffect.bonus)).Put(template, Rounds(berserkEffect.turns));
+            : description.Put(Y, Hundredfold(berserkEffect.bonus)).Put(template, Turns(berserkEffect.turns));
     }
 }
 
@@ -56,7 +56,7 @@ public sealed class SpellDescriptionCourageBrew : SpellDescription
     public override string ProcessDescription(int level, int playerLevel, string description) =>
         description
             .Put(template, effect != null ? effect.levels.AtLevel(level).magicalDefense : null)
-            .Put(templateTurns, defenseEffect != null ? Rounds(defenseEffect.turns) : null);
+            .Put(templateTurns, defenseEffect != null ? Turns(defenseEffect.turns) : null);
 }
 
 public sealed class SpellDescriptionCourageCounter : SpellDescription
@@ -69,7 +69,7 @@ public sealed class SpellDescriptionCourageCounter : SpellDescription
     public override string ProcessDescription(int level, int playerLevel, string description) =>
         factor == "" || turns == "" ? description : description
             .Put(factor, attack != null ? Percent(attack.levels.AtLevel(level)) : null)
-            .Put(turns, effect != null ? Rounds(effect.turns) : null);
+            .Put(turns, effect != null ? Turns(effect.turns) : null);
 }
 
 public sealed class SpellDescriptionCurse : SpellDescription

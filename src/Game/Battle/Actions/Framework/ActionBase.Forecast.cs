@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+/// <summary>The damage that a stack would take from one use of an action, without critical hits.</summary>
+public readonly record struct ExpectedDamage(CreatureStack stack, int min, int max, bool hasProfessionBonus)
+{
+    /// <summary>The victims are chosen at random, and the stack is one of the candidates.</summary>
+    public bool isRandom { get; init; }
+
+    /// <summary>The stack retaliates before the attack, which lowers the damage.</summary>
+    public bool strikesFirst { get; init; }
+}
+
+public abstract partial class ActionBase
+{
+    /// <summary>
+    /// The stacks that one use on a tile would harm, from the tile where the owner then stands. Changes nothing in the battle.
+    /// </summary>
+    public List<ExpectedDamage> Foresee(FieldTile from, FieldTile target)
+    {
+        var expected = new List<ExpectedDamage>();
+        var strike = ForeseeFirstStrike(from, target.creature);
+        var (fewest, most) = owner == null ? (1, 1) : strike is { } first ? CountSurvivors(owner, first, target.creature!) : (owner.count, owner.count);
+        foreach (var hit in FindHits(from, target))
+        {
+            if (Estimate(hit, fewest) is not { } least || Estimate(hit, most) is not { } greatest)
+                continue;
+            var known = expected.FindIndex(other => other.stack == hit.stack);
+            if (known >= 0)
+                expected[known] = Merge(expected[known], least.min, greatest.max);
+            else
+                expected.Add(greatest with
+                {
+                    min = least.min,
+                    isRandom = hit.isRandom,
+                    strikesFirst = strike is not null && hit.stack == target.creature,
+                });
+        }
+        return expected;
+    }
+
+    /// <summary>The damage with which a watchful target retaliates before the attack; null when it doesn't.</summary>
+    private ExpectedDamage? ForeseeFirstStrike(FieldTile from, CreatureStack? defender) =>
+        owner != null && defender != null && from.IsNextTo(defender.tile) && !this.IsRetaliation()
+            ? BattleScene.current.ForeseeFirstStrike(defender, owner, this)
+            : null;
+
+    /// <summary>The fewest and the most creatures of the owner that are left for the attack.</summary>
+    private static (int fewest, int most) CountSurvivors(CreatureStack owner, ExpectedDamage strike, CreatureStack defender)
+    {
+        var mayAvoid = owner.effects.Exists(effect => effect.MayAvoidRetaliation(defender));
+        return (owner.count - owner.CountLosses(strike.max), owner.count - (mayAvoid ? 0 : owner.CountLosses(strike.min)));
+    }
+
+    /// <summary>Hits add up, unless only one of them can strike the stack.</summary>
+    private static ExpectedDamage Merge(in ExpectedDamage known, int min, int max) => known.isRandom
+        ? known with { min = Math.Min(known.min, min), max = Math.Max(known.max, max) }
+        : known with { min = known.min + min, max = known.max + max };
+
+    private ExpectedDamage? Estimate(in ActionHit hit, int attackers)
+    {
+        if (hit.damage.maxValue < 1)
+            return null;
+        var (stack, action, isPure) = (hit.stack, hit.action ?? this, hit.isPure);
+        var damage = CreatureStack.CalculateDamageDataWithEffects(stack, owner, attackers, action, hit.damage);
+        if (!damage.hasDamage)
+            return null;
+        if (attackers < 1)
+            return new(stack, 0, 0, false);
+        return new(stack, hit.times * AsDealt(damage.minValue), hit.times * AsDealt(damage.maxValue),
+            damage.flags.HasFlag(ActionDamageFlags.ProfessionBonusFlag));
+
+        int AsDealt(Fix64 value) => isPure ? (int)value :
+            CreatureStack.ProcessDamageValueEffects(Math.Max(1, (int)value), stack, owner, action, false, damage.type);
+    }
+}
