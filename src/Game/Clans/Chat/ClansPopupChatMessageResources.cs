@@ -104,11 +104,9 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;
         }
-        var order = ExchangeOrder.Place(
-            operation, question: player.Check(operation.price) ? Format(Keys + "CooldownSend", cost, diamonds) : null);
-        yield return order;
-        if (order.isDelivered && this != null)
-            Give(amount);
+        ExchangeOrder.Place(
+            operation, this, () => Give(amount),
+            question: player.Check(operation.price) ? Format(Keys + "CooldownSend", cost, diamonds) : null);
     }
 }
 

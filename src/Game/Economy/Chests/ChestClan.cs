@@ -80,7 +80,13 @@ public sealed class ChestClan : Chest
         Player.current.onChestClanConsume.Fire(Player.current);
     }
 
-    public void CollectChestRollback(long id) => isCollected = id != collectedId;
+    /// <param name="formerId">The event whose chest was collected before, if that is known.</param>
+    public void CollectChestRollback(long id, long? formerId = null)
+    {
+        isCollected = id != collectedId;
+        if (!isCollected)
+            collectedId = formerId ?? collectedId;
+    }
 
     public override void WriteJson(JObject data)
     {

@@ -18,13 +18,11 @@ public abstract partial class ExchangeOperation
     /// <summary>Whether <see cref="Apply"/> tells the player what he lacks.</summary>
     public virtual bool explainsShortage => false;
 
-    /// <summary>
-    /// Whether it is worthless later: if the server doesn't answer, the operation is withdrawn, and not repeated.
-    /// </summary>
-    public virtual bool isOnlyForNow => false;
-
     /// <summary>The key of the text that is shown when the server can't be reached to order it.</summary>
     public virtual string offlineKey => "UnitRefill.NoConnection";
+
+    /// <summary>The key of the text that is shown when the goods come later, because the connection has failed.</summary>
+    public virtual string delayKey => price.value > 0 ? "ExchangeOrder.PaidAndOnItsWay" : "ExchangeOrder.OnItsWay";
 
     /// <summary>
     /// The text that tells the player that the operation was carried out; null if he sees that by himself.

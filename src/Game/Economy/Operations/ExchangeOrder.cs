@@ -201,24 +201,11 @@ public sealed class ExchangeOrder : IWaitable
             error = lastSave?.error;
         if (!isPending)
             yield break;
-        if (operation.isOnlyForNow)
-        {
-            Withdraw();
-            yield break;
-        }
         if (!isDone && loading != null)
-            loading.Notify(Localization.GetMessage(operation.price.value > 0 ? "ExchangeOrder.PaidAndOnItsWay" : "ExchangeOrder.OnItsWay"), "clock");
+            loading.Notify(Localization.GetMessage(operation.delayKey), "clock");
         loading = null;
         isDone = true;
         yield return WaitToRepeat();
-    }
-
-    private void Withdraw()
-    {
-        operation.Rollback();
-        Player.current.RemoveExchangeOperation(operation);
-        Player.current.Save(false);
-        (isPaid, error) = (false, lastSave?.error ?? new RemoteError("not_saved"));
     }
 
     /// <summary>Waits a little, and until no battle is running, because the goods can change the army.</summary>

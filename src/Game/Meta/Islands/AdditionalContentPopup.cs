@@ -69,7 +69,8 @@ public sealed partial class AdditionalContentPopup : Popup
             ReportError("OnResolveNodeError");
         else
         {
-            player.additionalContentTimer = data.Float("cooldownTimer");
+            player.additionalContentTimer =
+                SetAdditionalContentTimerOperation.IsPermitted(_contentType) ? 0 : data.Float("cooldownTimer");
             player.additionalContentCycle = data.Int("cycle");
             player.additionalContentMaxCycle = data.Int("maxCycle");
             if (data.Array("availableContent") is { Count: > 0 } available)

@@ -8,12 +8,14 @@ public partial class BattleStartPopup
     /// <summary>Starts the countdown of an island's map before its first battle.</summary>
     public IEnumerator AdditionalContentLogic()
     {
-        var order = ExchangeOrder.Place(
-            new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), this,
-            whenRefused: static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
-        yield return order;
-        if (order.isDelivered)
-            StartBattle();
+        if (!SetAdditionalContentTimerOperation.IsPermitted(contentType))
+            yield return ExchangeOrder.Place(
+                new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), this,
+                whenRefused: static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
+        if (!SetAdditionalContentTimerOperation.IsPermitted(contentType))
+            yield break;
+        SetAdditionalContentTimerOperation.UsePermit();
+        StartBattle();
     }
 
     /// <summary>Invites clan members to the battle, unless the cooldown of the last one is still running.</summary>

@@ -8,6 +8,9 @@ namespace Hexbanner;
 [OperationType(10)]
 public sealed class ClanChestOperation : PaidChestOperation
 {
+    /// <summary>The event whose chest the player has collected before.</summary>
+    private long? _formerId;
+
     public ClanChestOperation(JObject json) => FromJson(json);
 
     /// <param name="serverId">The id of the clan event.</param>
@@ -16,9 +19,27 @@ public sealed class ClanChestOperation : PaidChestOperation
 
     public override bool Apply() => !Player.current.chestClan.isCollected && base.Apply();
 
-    protected override void OnPaid(Player player) => player.chestClan.CollectChest(_serverId);
+    protected override void OnPaid(Player player)
+    {
+        _formerId = player.chestClan.collectedId;
+        player.chestClan.CollectChest(_serverId);
+    }
 
-    protected override void OnReturned(Player player) => player.chestClan.CollectChestRollback(_serverId);
+    protected override void OnReturned(Player player) => player.chestClan.CollectChestRollback(_serverId, _formerId);
+
+    public override JObject ToJson()
+    {
+        var json = base.ToJson();
+        if (_formerId is { } former)
+            json["formerId"] = former;
+        return json;
+    }
+
+    public override void FromJson(JObject json)
+    {
+        base.FromJson(json);
+        _formerId = json.ContainsKey("formerId") ? json.Long("formerId") : null;
+    }
 
     public override List<ChestResult> ExtractResult(JArray arr, bool isLimited)
     {

@@ -1,18 +1,34 @@
 namespace Hexbanner;
 
-/// <summary>Starts the timer of an additional content on the server. It is free.</summary>
+/// <summary>
+/// Starts the timer of an additional content on the server, and permits the battle for which it was started. It is free.
+/// </summary>
 [OperationType(28)]
 public sealed class SetAdditionalContentTimerOperation : NumberedOperation
 {
     private const string LogName = "operations.setAdditionalContentTimer";
+
+    /// <summary>A variable of the player: the content whose battle is permitted but hasn't begun yet.</summary>
+    private const string PermitKey = "additionalContentBattle";
 
     public SetAdditionalContentTimerOperation(JObject json) => FromJson(json);
 
     public SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType) =>
         (_timeStamp, _serverId) = (timestamp, (long)contentType);
 
-    /// <summary>Otherwise the player would have to wait after a battle that hasn't taken place.</summary>
-    public override bool isOnlyForNow => true;
+    public override string delayKey => "ClansPopupSetting.NetworkNotReachable";
+
+    public override string? GetReceipt(JObject confirmation, bool isLate) =>
+        isLate ? Localization.GetMessage("ExchangeOrder.IslandReady") : null;
+
+    /// <summary>
+    /// Whether the player can start a battle without another timer, because the last confirmation came too late for it.
+    /// </summary>
+    public static bool IsPermitted(AdditionalContentType contentType) =>
+        Player.current.variables.Int(PermitKey, -1) == (int)contentType;
+
+    /// <summary>Called when the battle begins.</summary>
+    public static void UsePermit() => Player.current.variables.Remove(PermitKey);
 
     public override bool Apply()
     {
@@ -27,6 +43,7 @@ public sealed class SetAdditionalContentTimerOperation : NumberedOperation
         var log = MakeLog();
         log["success"] = json.Bool("success");
         Player.current.LogAction(LogName + "Consume", log);
+        Player.current.variables[PermitKey] = (int)_serverId;
         return true;
     }
 
