@@ -137,10 +137,10 @@ public class ClanChatTests : ServerTest
         var open = chat.Where(message => message.Int("type") is 2 or 5 && !message.Bool("isSelf") && message.Bool("isVisible")).ToList();
         Assert.Equal(3, open.Count);
 
-        // The limit for four hours is reached. It can be reset for diamonds, twice a day.
-        Server.Db.Run("insert into clan_donation (request, account, is_creature, amount, made) values (0, ?1, 0, 16, ?2)", IdOf(player), Server.Now);
+        // Of the limit for four hours, a single piece is left. It can be reset for diamonds, twice a day.
+        Server.Db.Run("insert into clan_donation (request, account, is_creature, amount, made) values (0, ?1, 0, 15, ?2)", IdOf(player), Server.Now);
         var wish = open.First(message => message.Int("type") == 2);
-        var gift = Give(wish.Long("id"), 1, wish.String("resourceId")!);
+        var gift = Give(wish.Long("id"), 2, wish.String("resourceId")!);
         Assert.Equal("limit_reached", RefusedOrder(player, gift));
         var release = player.Order(new JObject { ["type"] = 19, ["timestamp"] = 1, ["serverId"] = 1, ["cost"] = 1 });
         Assert.Equal(24, release.Int("cost"));

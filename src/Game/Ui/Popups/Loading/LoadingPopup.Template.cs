@@ -58,6 +58,6 @@ public partial class LoadingPopup
     private static void ShowFinish()
     {
         ExampleGround.Show();
-        Create("", 0, 0).Notify("The chest is on its way. The courier looked trustworthy.", "tick");
+        Create("", 0, 0).Notify(Localization.GetMessage("ExchangeOrder.PaidAndOnItsWay"), "clock");
     }
 }
