@@ -92,6 +92,9 @@ public sealed class DrawList
 
     internal bool isPlain => surface.Texture is null;
 
+    /// <summary>If it isn't null, it receives each renderer with its first vertex.</summary>
+    internal List<(Renderer Renderer, int First)>? owners { get; init; }
+
     /// <summary>A rectangle in local coordinates, with a part of the texture (from 0 to 1, upwards).</summary>
     public void Quad(in Matrix3x2 place, Rect area, Rect uv, Color32 color) => Quad(
         Vector2.Transform(new Vector2(area.xMin, area.yMin), place),
@@ -185,6 +188,7 @@ public sealed class DrawList
     internal void Clear()
     {
         count = 0;
+        owners?.Clear();
         batches.Clear();
         passes.Clear();
         surface = default;

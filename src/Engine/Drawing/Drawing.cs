@@ -83,6 +83,7 @@ public static class Drawing
                 continue;
             into.Clip(clip);
             var before = into.vertexCount;
+            into.owners?.Add((renderer, before));
             try
             {
                 renderer.Draw(into);

@@ -6,6 +6,9 @@ namespace Hexbanner.Engine;
 /// </summary>
 public static class HeadlessHost
 {
+    /// <summary>The size of the imagined window, in pixels.</summary>
+    public static void Resize(int width, int height) => Screen.FitInto(width, height);
+
     public static void Run(int frames = 1)
     {
         for (var i = 0; i < frames; i++)

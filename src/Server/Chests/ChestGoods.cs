@@ -27,9 +27,10 @@ internal static class ChestGoods
             }
     }
 
-    /// <summary>Goods for a parcel: a random chest with these contents. Its name tells the player how many there are.</summary>
-    public static JObject Pack(Call call, JArray contents)
+    /// <summary>Goods for a parcel: a random chest with these contents, in which equal goods are added up.</summary>
+    public static JObject Pack(Call call, JArray rewards)
     {
+        var contents = Combine(rewards);
         var sizes = call.Server.Rules["chests"].Array("sizes")!;
         return new()
         {
@@ -37,6 +38,38 @@ internal static class ChestGoods
             ["itemId"] = sizes[Math.Clamp(contents.Count, 1, sizes.Count) - 1],
             ["extra"] = new JObject { ["chestResults"] = contents },
         };
+    }
+
+    /// <summary>Otherwise the rewards of a whole season would be sixty cards.</summary>
+    private static JArray Combine(JArray rewards)
+    {
+        var combined = new List<JObject>();
+        foreach (var reward in rewards.OfType<JObject>())
+            if (combined.Find(other => IsSameGood(other, reward)) is { } same)
+                Add(same, reward);
+            else
+                combined.Add(reward);
+        return combined.ToJArray();
+    }
+
+    private static bool IsSameGood(JObject one, JObject other) =>
+        one.String("type") == other.String("type") && one.String("type") switch
+        {
+            "gold" or "diamonds" => true,
+            "unit" => one.Object("unit").String("id") == other.Object("unit").String("id"),
+            "itemResource" => one.Object("resource").String("id") == other.Object("resource").String("id"),
+            "scroll" => one.Object("spell").String("id") == other.Object("spell").String("id"),
+            "Amulet" => one.Object("item").String("id") == other.Object("item").String("id"),
+            _ => false,
+        };
+
+    private static void Add(JObject to, JObject more)
+    {
+        foreach (var (name, value) in more.ToArray())
+            if (value is JNumber amount)
+                to[name] = to.Int(name) + amount.Int();
+            else if (value is JObject good)
+                Add(to.Object(name)!, good);
     }
 
     private static string? FindChest(JObject good) => good.Int("type") switch

@@ -16,8 +16,8 @@ internal static class Shot
 
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--seed 1] [--out FILE] [--open] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
-        "saves screenshots of an example, a scene, a creature, the sprites of a bundle (CommonUI, CommonUI/star) or the waveforms of sounds (ui_tap, hits), taken --at these seconds; taps are in pixels from the upper left corner, --play lets a scripted player play, --outlines shows the areas that react to taps, and --open opens a window for you to use")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--veteran] [--seed 1] [--out FILE] [--open] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
+        "saves screenshots of an example, a scene, a creature, the sprites of a bundle (CommonUI, CommonUI/star) or the waveforms of sounds (ui_tap, hits), taken --at these seconds; taps are in pixels from the upper left corner, --veteran shows an example with a player who has everything, --play lets a scripted player play, --outlines shows the areas that react to taps, and --open opens a window for you to use")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -40,6 +40,7 @@ internal static class Shot
         };
         GlobalRandom.Seed(arguments.Whole("seed", 1));
         Resources.loadsAtOnce = true;
+        SampleGame.isVeteran = arguments.Has("veteran");
         build();
         if (Camera.main == null)
             new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");

@@ -8,8 +8,7 @@ internal static class ChatSamples
     private static void Begin()
     {
         ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
-        Player.current.cache.rating = 500;
-        Player.current.cache.name = OwnName;
+        SampleGame.Register(Player.current, OwnName, 500);
         Player.current.AddItemResource("iron", 12);
     }
 

@@ -31,6 +31,7 @@ public sealed class ClanMemberRow : Component
         Kit.Inset(at, 0, 0, Width, Height - 4);
         it.portrait = Kit.Slot(at, -284, 0, 58);
         it.nameLabel = Kit.Label(at, "", -248, 12, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
+        FitText.Add(it.nameLabel, 222);
         it.roleLabel = Kit.Label(at, "", -248, -14, TextLook.PaperBold, 17, TextAnchor.MiddleLeft);
         it.ratingLabel = Kit.Label(at, "", RatingColumn, 0, TextLook.Paper, 21);
         it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);

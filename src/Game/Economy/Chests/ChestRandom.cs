@@ -35,6 +35,5 @@ public sealed class ChestRandom : Chest
     public static string GetIconSprite(string? type) =>
         Array.Exists(sizes, size => size.name == type) ? "chest_random_" + type!.ToLowerInvariant() : "";
 
-    public static string GetTitle(KeyValuePair<string, int> type) =>
-        QvText.Agree(Localization.GetMessageFormat("ChestRandom.Title", type.Value));
+    public static string GetTitle(int rewards) => QvText.Agree(Localization.GetMessageFormat("ChestRandom.Title", rewards));
 }

@@ -38,7 +38,7 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(
-            FormatMessage(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
+            FormatMessage(mode, ChestRandom.GetTitle(result.Count(found => found is not ChestResultXP)).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
             ChestRandom.GetIconSprite(chestType.Key));
         var opened = CommonUI.current.ShowChestResults(result, ChestResultType.Random);
         if (opened is Shop2ChestResultPopup popup)

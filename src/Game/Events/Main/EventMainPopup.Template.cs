@@ -82,8 +82,7 @@ public sealed partial class EventMainPopup
     private static void Show(int image, string stage, string reward, EventType type = EventType.EventBasic)
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 20;
+        SampleGame.Open(player, level: 20);
         var data = new JObject
         {
             ["base"] = new JObject { ["type"] = (int)type, ["secondsLeft"] = 200_000 },

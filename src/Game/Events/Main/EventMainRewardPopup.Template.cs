@@ -30,7 +30,6 @@ public sealed partial class EventMainRewardPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.cache.buyingGoldDirectlyBase = 100;
         var popup = Spawn(Prototype<EventMainRewardPopup>());
         SampleReplies.Give(popup, "getMainEventRewardSlots", new JObject
         {

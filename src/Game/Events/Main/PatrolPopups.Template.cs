@@ -27,7 +27,7 @@ internal static class PatrolRow
         Kit.Icon(row, "star_full", 32).At(600 - Width / 2, 0);
         Write(points.ToString(), 622, TextLook.PaperBold, look is null ? 76 : 50);
         if (look is not null)
-            Kit.PictureButton(row, "button_hint", Width / 2 - 26, 0).Tap = _ => look();
+            Kit.PictureButton(row, "button_hint", Width / 2 - 30, 0).Tap = _ => look();
     }
 }
 

@@ -23,8 +23,7 @@ public sealed class CooldownTaskUpdatePopup : Popup
     private static void Show()
     {
         ExampleGround.Show();
-        SampleGame.Open(Player.current);
-        Player.current.level = Task.MinLevel;
+        SampleGame.Open(Player.current, level: Task.MinLevel);
         Player.current.tasks.InitializeTasks();
         Player.current.tasks.ChangeTask(0);
         Spawn(Prototype<CooldownTaskUpdatePopup>());

@@ -52,8 +52,13 @@ public sealed class ArmySelectFactionTab : Component
         body.opacity = isSelected ? 1 : 0;
         image.offset = new Vector2(0, isSelected ? -3 : 0);
         button.Tap = null;
-        if (isSelected)
-            return;
+        if (!isSelected)
+            ChooseTap();
+        button.IsEnabled = button.Tap is not null;
+    }
+
+    private void ChooseTap()
+    {
         if (Player.current.GetFaction(faction) is not null)
             button.Tap = _ => selected?.Invoke(this);
         else if (Tables.IsFactionUnlockedForPlayer(faction))

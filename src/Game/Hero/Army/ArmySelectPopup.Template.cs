@@ -129,8 +129,7 @@ public sealed partial class ArmySelectPopup
     {
         ExampleGround.Show();
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = 60;
+        SampleGame.Open(player, level: 60);
         player.variables[DefenseAnnounced] = true;
         player.cache.creatureDiamondsStore = new JObject { ["enabled"] = true };
         foreach (var faction in CreatureMetadata.AvailableFactions)

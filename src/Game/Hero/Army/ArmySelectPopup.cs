@@ -8,7 +8,7 @@ public sealed partial class ArmySelectPopup : Popup
 {
     private const int MinLevelOfStore = 10;
     private const int MinLevelOfDefense = 30;
-    private const string DefenseAnnounced = "opened_army_popup";
+    internal const string DefenseAnnounced = "opened_army_popup";
 
     public QvTextMesh starCountLabel, powerLabel, presetPage, equipPresetLabel;
     public QvButtonBase closeButton, refillButton, storeButton, equipPresetButton;

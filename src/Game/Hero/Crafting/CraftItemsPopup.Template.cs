@@ -47,8 +47,7 @@ public sealed partial class CraftItemsPopup
     private static void Open(int level, CraftingRecipeType type)
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = level;
+        SampleGame.Open(player, level: level);
         player.AddGold(3000);
         foreach (var (material, amount) in ((string, int)[])[("iron", 12), ("wood", 3), ("leather", 9), ("powder", 1250)])
             player.AddItemResource(material, amount);
@@ -59,7 +58,7 @@ public sealed partial class CraftItemsPopup
 
 public sealed partial class CraftItemsPopupItem
 {
-    private const float Width = 676, TextWidth = 366, ButtonsWidth = 170, Margin = 10;
+    private const float Width = 676, TextWidth = 366, ButtonsWidth = 170, TileWidth = 92, Margin = 10;
     private const float LargestIngredient = 60, IngredientGap = 5;
 
     internal static CraftItemsPopupItem Add(Transform entry)
@@ -69,20 +68,21 @@ public sealed partial class CraftItemsPopupItem
         var parts = Kit.Row(row, gap: 14);
         var left = Kit.Column(parts, gap: 4);
         var tile = Kit.Tile(left);
-        var leadership = Kit.Row(left, gap: 3);
+        var leadership = Kit.Row(left, gap: 3).NoWiderThan(TileWidth);
         var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
         Kit.Cell(texts, TextWidth, 1);
         var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
         FitText.Add(title, TextWidth);
         var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
         var effects = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
-        var ingredients = Kit.Row(texts, IngredientGap);
+        var ingredients = Kit.Row(texts, IngredientGap).NoWiderThan(TextWidth);
         var buttons = Kit.Column(parts, gap: 8);
         Kit.Cell(buttons, ButtonsWidth, 1);
         var price = Kit.Column(buttons);
         var priceNode = Kit.Node(price);
         var cost = Kit.Cost(price, 0, 0, TextLook.PaperBold, 25);
         var craft = Kit.Button(buttons, "CraftItemsPopupItem.Craft", ButtonLook.Go);
+        craft.fixedWidth = ButtonsWidth;
         var time = Kit.Column(buttons);
         var timeNode = Kit.Node(time);
         timeNode.startOpacity = 0;

@@ -26,8 +26,7 @@ public sealed partial class HeavenForgePopup
     private static void Show()
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 45;
+        SampleGame.Open(player, level: 45);
         player.cache.vars.raw = new JObject { ["forgeCostBase"] = 300, ["forgeCostStep"] = 40 };
         CommonUI.current.MakeHeavenForgePopup((int)CraftingRecipeType.Weapon, 0, -1).terms = (JObject)JValue.FromJson("""
             {

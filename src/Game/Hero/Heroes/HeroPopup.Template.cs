@@ -78,16 +78,11 @@ public partial class HeroPopup
     {
         ExampleGround.Show();
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = 24;
+        SampleGame.Open(player, level: 24);
         player.AddXP(Tables.Levels[23].XP + 40_000 - player.xp);
         player.blessing.AddTime(3 * 24 * 3600);
         foreach (var name in (string[])["WeaponBow", "ArmorBronze", "BeltRope", "BootsGold", "AmuletArcher", "Ring"])
-        {
-            var owned = player.AddItem(Item.Find(name), ItemSource.Craft)!;
-            owned._level = name.Length % 4;
-            player.SetEquippedItem(owned.item.slot, owned, 0);
-        }
+            SampleGame.Wear(player, name, name.Length % 4);
         Spawn();
     }
 

@@ -38,14 +38,9 @@ public sealed partial class HeroItemsPopup
     private static void Show(PlayerItemSlot slot, int level, params string[] names)
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = level;
+        SampleGame.Open(player, level: level);
         for (var i = 0; i < names.Length; i++)
-        {
-            var owned = player.AddItem(Item.Find(names[i])!, i + 1, ItemSource.Craft)!;
-            owned._level = Math.Min(i + 1, owned.item.upgradeLevels);
-            player.SetEquippedItem(slot, owned, player.mainEquipPreset);
-        }
+            SampleGame.Wear(player, names[i], i + 1);
         Spawn(Prototype<HeroItemsPopup>()).slot = slot;
     }
 }
@@ -79,7 +74,7 @@ public sealed partial class HeroItemsPopupItem
         var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");
         var done = Kit.Text(buttons, "HeroItemsPopup.Done", TextLook.PaperNote, 20, 170);
         done.startOpacity = 0;
-        wear.smallestWidth = upgrade.smallestWidth = ButtonWidth / ButtonScale;
+        wear.fixedWidth = upgrade.fixedWidth = ButtonWidth / ButtonScale;
         return row.gameObject.AddComponent<HeroItemsPopupItem>(it =>
         {
             it.itemImage = tile;

@@ -45,8 +45,8 @@ public sealed partial class LevelUpPopup
     private static void Show()
     {
         ExampleGround.Show();
-        SampleGame.Open(Player.current);
-        Player.current.level = 1;
+        SampleGame.Open(Player.current, level: 2);
+        Player.current.level--;
         CommonUI.current.MakeLevelUpPopup();
     }
 }

@@ -25,8 +25,7 @@ public sealed class HeroTavernPopup : Popup
     {
         ExampleGround.Show();
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = 24;
+        SampleGame.Open(player, level: 24);
         player.RefreshFactions();
         player.GetFaction(CreatureFaction.Northern)!.isBought = true;
         Spawn(Prototype<HeroTavernPopup>());

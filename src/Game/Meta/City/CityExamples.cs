@@ -7,14 +7,9 @@ internal static class CityExamples
     private static void Show()
     {
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = 24;
-        player.gold = 128_450;
-        player.diamonds = 1_240;
-        player.xp = 612_400;
-        player.cache.name = "Aldwin";
-        player.cache.registerType = 1;
-        player.cache.rating = 1860;
+        SampleGame.Open(player, level: 24, gold: 128_450, diamonds: 1_240);
+        player.AddXP(612_400 - player.xp);
+        SampleGame.Register(player, "Aldwin", 1860);
         player.RefreshFactions();
         SampleOffers.Give(player, SampleOffers.Pedlar, SampleOffers.Court, SampleOffers.Diamonds, SampleOffers.Creature);
         Enter(player);
@@ -35,8 +30,7 @@ internal static class CityExamples
     private static void ShowNewHero()
     {
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = Tables.GetFaction(CreatureFaction.Orcs).MinLevel;
+        SampleGame.Open(player, level: Tables.GetFaction(CreatureFaction.Orcs).MinLevel);
         Enter(player, due: "tutorial_orcs");
     }
 

@@ -124,8 +124,10 @@ public sealed partial class AdditionalContentPopup
         ExampleGround.Show();
         SampleGame.Open(player);
         var popup = Spawn(Of(island));
-        popup._currentNode = node;
-        player.additionalContentCycle = cycle;
-        popup.DoConfigure([AdditionalContentType.Volcano0, AdditionalContentType.Sand1]);
+        SampleReplies.Give(popup, "save", []);
+        SampleReplies.Give(popup, "getAdditionalContent", new JObject
+        {
+            ["data"] = new JObject { ["node"] = node, ["cycle"] = cycle, ["maxCycle"] = 2, ["availableContent"] = new JArray { 0, 1 } },
+        });
     }
 }

@@ -41,9 +41,22 @@ public sealed class AdditionalContentTopPopup : Popup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<AdditionalContentTopPopup>());
-        popup.DoConfigure([.. Enumerable.Range(1, 20).Select(rank => new Entry(
-            "Runa Crow the " + rank, rank, rank % 3 == 0 ? "" : "Salt and Pepper", 7, rank == 4, rank == 1 ? -1 : 70 - 3 * rank,
-            2 - rank / 8, rank % 2, rank * 9000))]);
+        SampleReplies.Give(popup, "getAdditionalContentTop", new JObject
+        {
+            ["availableContent"] = new JArray { 0 },
+            ["ladder"] = Enumerable.Range(1, 20).Select(rank => (JValue?)new JObject
+            {
+                ["name"] = "Runa Crow the " + rank,
+                ["id"] = rank,
+                ["clanName"] = rank % 3 == 0 ? "" : "Salt and Pepper",
+                ["clanId"] = 7,
+                ["isSelf"] = rank == 4,
+                ["battles"] = rank == 1 ? -1 : 70 - 3 * rank,
+                ["cycle"] = 2 - rank / 8,
+                ["type"] = rank % 2,
+                ["lastBattle"] = (rank * 9000).ToString(),
+            }).ToJArray(),
+        });
     }
 
     protected override bool CheckLoading() => !_isLoaded;
@@ -51,8 +64,7 @@ public sealed class AdditionalContentTopPopup : Popup
     protected override void OnConfigure()
     {
         _buttonClose.Tap = CloseHandler;
-        if (!_isLoaded)
-            StartCoroutine(MakeRequest());
+        StartCoroutine(MakeRequest());
     }
 
     private IEnumerator MakeRequest()

@@ -17,6 +17,7 @@ public sealed class SampleReplies : Component
     public static void Give(Component owner, string action, JObject result)
     {
         var replies = owner.GetComponent<SampleReplies>() ?? owner.gameObject.AddComponent<SampleReplies>();
+        SampleGame.LengthenNames(result);
         replies.results[action] = result;
     }
 

@@ -69,8 +69,7 @@ public sealed partial class DuelsTopPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.cache.name = "Vesna Holt";
-        player.cache.rating = 3300 - 40 * players / 5;
+        SampleGame.Register(player, "Vesna Holt", 3300 - 40 * players / 5);
         JArray MakeRows(string value) => Enumerable.Range(0, players).Select(i => (JValue?)new JObject
         {
             ["id"] = i + 1,

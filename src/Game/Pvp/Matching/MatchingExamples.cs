@@ -24,8 +24,7 @@ internal static class MatchingExamples
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        Player.current.cache.name = "Vesna Holt";
-        Player.current.cache.rating = 300;
+        SampleGame.Register(Player.current, "Vesna Holt", 300);
         create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players))));
     }
 

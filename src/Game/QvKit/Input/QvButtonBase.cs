@@ -38,7 +38,18 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     private int _lastRect = -1;
 
     /// <summary>True in the frame in which the button was triggered.</summary>
-    public bool fireAction { get; set; }
+    public bool fireAction
+    {
+        get
+        {
+            isPolled = true;
+            return field;
+        }
+        set;
+    }
+
+    /// <summary>Another component reads <see cref="fireAction"/>, so that the button needs no handler.</summary>
+    internal bool isPolled { get; set; }
 
     /// <summary>The layer of the nearest touch area above the button, or the ground layer.</summary>
     public QvInputLayer TouchLayer
@@ -51,6 +62,9 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     protected abstract QvOpacityController? opacityNode { get; }
 
     protected internal bool isActive => IsEnabled && _parentEnabled && ShouldReceiveInput;
+
+    /// <summary>Its opacity node isn't fully transparent.</summary>
+    internal bool isVisible => _parentEnabled;
 
     protected bool isCancelled => TriggerOnCancel && isActive && TouchLayer.Canceled;
 

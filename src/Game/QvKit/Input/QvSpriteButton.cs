@@ -72,7 +72,10 @@ public class QvSpriteButton : QvButtonBase
             ButtonMessages.Announce(this, old, newState);
     }
 
-    /// <summary>Changes the sprites of the button immediately; an unknown name clears it.</summary>
+    /// <summary>
+    /// Changes the sprites of the button immediately. States without a sprite of their own show the normal one; if that is unknown, the
+    /// button is cleared.
+    /// </summary>
     public void ChangeSprite(string? normal, string? pressed = null, string? hover = null, string? disabled = null)
     {
         NormalState = normal ?? "";
@@ -80,13 +83,14 @@ public class QvSpriteButton : QvButtonBase
         HoverState = hover ?? "";
         DisabledState = disabled ?? "";
         FillStateNames();
-        visual.Play(state switch
+        var shown = state switch
         {
             QvButtonState.Hover => HoverState,
             QvButtonState.Disabled => DisabledState,
             QvButtonState.Pressed => PressedState,
             _ => NormalState,
-        });
+        };
+        visual.Play(visual.HasSprite(shown) ? shown : NormalState);
         if (state == QvButtonState.Hover)
             ChangeState(QvButtonState.Normal);
     }

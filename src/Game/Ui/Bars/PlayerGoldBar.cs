@@ -8,7 +8,7 @@ public class PlayerGoldBar : Component
     protected override void WhenStarted()
     {
         Show(Player.current);
-        if (button != null && !Player.current.cache.buyingGoldDirectly)
+        if (button != null)
             button.Tap = _ => CurrencyShopPopup.SpawnGoldShop();
     }
 

@@ -65,13 +65,8 @@ public partial class TopBars
     {
         ExampleGround.Show();
         var player = Player.current;
-        player.level = 24;
-        player.xp = 612_400;
-        player.gold = 128_450;
-        player.diamonds = 1_240;
-        player.cache.name = "Aldwin";
-        player.cache.registerType = 1;
-        player.cache.rating = 1860;
+        SampleGame.Open(player, level: 24, gold: 128_450, diamonds: 1_240);
+        SampleGame.Register(player, "Aldwin", 1860);
         player.newTaskAlert = true;
         Instantiate(Templates.Load<TopBars>("Ui/TopBars")!);
     }

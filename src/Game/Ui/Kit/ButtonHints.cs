@@ -25,7 +25,11 @@ public sealed class ButtonHints : Component
     }
 
     /// <param name="explain">Asked when the words are needed; null says nothing.</param>
-    public void Explain(QvButtonBase button, Func<Hint?> explain) => _buttons.Add((button, explain));
+    public void Explain(QvButtonBase button, Func<Hint?> explain)
+    {
+        _buttons.Add((button, explain));
+        button.isPolled = true;
+    }
 
     /// <summary>
     /// Hides the tooltip and shows it again with updated text, because the button below the mouse has changed its function.

@@ -49,9 +49,21 @@ public static partial class Kit
     public static QvSpriteButton CloseButton(Transform parent, float x, float y)
     {
         var button = PictureButton(parent, "button_krestik", x, y);
+        PlaceInCorner(button, x, y);
         button.name = "Close";
         button.TriggerOnCancel = true;
         return button;
+    }
+
+    /// <summary>Moves a close button to the corner of its window, but never partly out of the narrowest screen.</summary>
+    internal static void PlaceInCorner(QvSpriteButton button, float x, float y) =>
+        button.transform.localPosition = new Vector3(WithinScreen(x, button.TouchArea.xMax), y, 0);
+
+    /// <summary>Moves something at the edge of a window so far that the narrowest screen shows it whole.</summary>
+    internal static float WithinScreen(float x, float halfWidth)
+    {
+        const float ScreenEdge = 512;
+        return Math.Clamp(x, halfWidth - ScreenEdge, ScreenEdge - halfWidth);
     }
 
     /// <summary>An invisible area that can be tapped.</summary>

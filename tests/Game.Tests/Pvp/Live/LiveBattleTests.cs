@@ -12,6 +12,8 @@ public class LiveBattleTests : GameTest
     public LiveBattleTests()
     {
         SampleGame.Open(player);
+        // Without the pauses that the server's rules add.
+        player.cache.vars.raw = null;
         Run(2);
     }
 

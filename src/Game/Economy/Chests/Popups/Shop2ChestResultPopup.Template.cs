@@ -72,6 +72,14 @@ public partial class Shop2ChestResultPopup
         new ChestResultItem(CraftingRecipeType.Weapon, "WeaponDagger"),
     ]);
 
+    /// <summary>The rewards of a whole season that were never taken come in one chest.</summary>
+    [Example("chest-result-season")]
+    private static void ShowSeason() => Show(() =>
+    [
+        .. Enumerable.Range(0, 60).Select(i => i % 3 == 0
+            ? new ChestResultGold(250 * i) : (ChestResult)new ChestResultResources(Tables.ItemResources[i % Tables.ItemResources.Length].Id, i)),
+    ]);
+
     [Example("chest-result-prison")]
     private static void ShowPrison() =>
         Show(() => [new ChestResultXP(5), new ChestResultUnit(CreatureMetadata.Find("Shipboy"), 1)], ChestResultType.Prison);

@@ -50,6 +50,12 @@ public partial class Shop2ChestResultPopup : Popup
     private readonly List<QvButtonBase> _lockedSlots = [];
     private int _nextSlot;
 
+    /// <summary>The number of results on this page and those before it.</summary>
+    private int _placed;
+
+    /// <summary>The number of cards that fit on the narrowest screen. Further ones follow on other pages.</summary>
+    protected virtual int cardsPerPage => 5;
+
     /// <summary>Called when the popup has closed and its experience is enough for a new level.</summary>
     public Action? onLevelUp { get; set; }
 
@@ -70,15 +76,44 @@ public partial class Shop2ChestResultPopup : Popup
         tapLabel.text = Localization.GetMessage(tap);
         ShowSource();
         TakeExperience();
-        for (var i = 0; i < results.Count; i++)
-            AddLockedSlot(results[i], GetPlace(i, results.Count));
+        ShowPage();
         celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
-        button.Tap = _ => OnTake();
+        button.Tap = _ => TakePage();
         backButton.Tap = _ => OnCloseTap();
         if (sourceArea != null)
             sourceArea.Tap = _ => _lockedSlots.Find(locked => locked != null && locked.Tap is not null)?.DoTap();
         if (results.Count == 0)
             StartCoroutine(ShowButton(0));
+    }
+
+    /// <summary>All pages have about the same number of cards.</summary>
+    private void ShowPage()
+    {
+        var left = results.Count - _placed;
+        var pages = (left + cardsPerPage - 1) / cardsPerPage;
+        var count = pages == 0 ? 0 : (left + pages - 1) / pages;
+        for (var i = 0; i < count; i++)
+            AddLockedSlot(results[_placed + i], GetPlace(i, count));
+        _placed += count;
+        ((TextButton)button).text = pages > 1
+            ? Localization.GetMessageFormat("Shop2ChestResultPopup.More", left - count)
+            : Localization.GetMessage("RewardPopup.Take");
+    }
+
+    private void TakePage()
+    {
+        if (_placed == results.Count)
+        {
+            OnTake();
+            return;
+        }
+        _lockedSlots.Clear();
+        for (var i = slots.childCount - 1; i >= 0; i--)
+            Destroy(slots.GetChild(i).gameObject);
+        (buttonOpacity.opacity, tapLabel.opacity) = (0, 1);
+        if (sourceArea != null)
+            sourceArea.ShouldReceiveInput = true;
+        ShowPage();
     }
 
     protected virtual (string title, string tap) GetTexts() => type switch
@@ -167,7 +202,7 @@ public partial class Shop2ChestResultPopup : Popup
         Destroy(locked.gameObject);
         if (type == ChestResultType.Prison && source != null)
             ShowPrison("prison_open");
-        if (++_nextSlot == results.Count)
+        if (++_nextSlot == _placed)
             StartCoroutine(ShowButton(finalSeconds));
     }
 

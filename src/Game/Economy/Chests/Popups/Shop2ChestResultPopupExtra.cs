@@ -8,6 +8,8 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
 
     protected override float finalSeconds => 0;
 
+    protected override int cardsPerPage => 2 * MaxInOneRow;
+
     protected override Vector2 GetPlace(int index, int count)
     {
         if (count <= MaxInOneRow)

@@ -110,7 +110,7 @@ public sealed class ComplexBundleChestRandom : ServerChestGood
     private KeyValuePair<string, int> _type;
 
     public override string id => _type.Key;
-    public override string title => ChestRandom.GetTitle(_type);
+    public override string title => ChestRandom.GetTitle(_type.Value);
 
     public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
     {

@@ -47,8 +47,7 @@ public sealed class AccumulativeChestNotificator : Component
     private static void Show()
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 24;
+        SampleGame.Open(player, level: 24);
         var sign = Add(new GameObject("screen").transform);
         SampleReplies.Give(sign, "getWarriorChest", AccumulativeChestOfferPopup.Sample(diamonds: 84, secondsLeft: 190_000));
     }

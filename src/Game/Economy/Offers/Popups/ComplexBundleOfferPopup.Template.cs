@@ -25,9 +25,10 @@ public sealed partial class ComplexBundleOfferPopup
     /// <summary>Adds an arrow for paging, which overlaps the edge of the window.</summary>
     private static (QvSpriteButton, QvOpacityController) AddArrow(Transform shelf, string picture, float x)
     {
-        var at = Kit.Group(shelf, picture, x, 0, -0.5f);
+        const float Size = 72;
+        var at = Kit.Group(shelf, picture, Kit.WithinScreen(x, Size / 2), 0, -0.5f);
         var node = Kit.Node(at);
-        return (Kit.PictureButton(at, picture, 0, 0, 72), node);
+        return (Kit.PictureButton(at, picture, 0, 0, Size), node);
     }
 
     [Example("offer-pedlar")]
@@ -47,10 +48,7 @@ public sealed partial class ComplexBundleOfferPopup
     private static ComplexBundleOfferPopup Show(int offer)
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 45;
-        player.gold = 12_400;
-        player.diamonds = 150;
+        SampleGame.Open(player, level: 45, gold: 12_400, diamonds: 150);
         if (player.GetAvaliableUnit("Archer") is { } archers)
             archers.amount /= 2;
         SampleOffers.Give(player, offer);

@@ -20,8 +20,6 @@ public sealed class GoldBuyDirectlyPopup : BuyDirectlyPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.cache.buyingGoldDirectly = true;
-        player.cache.buyingGoldDirectlyBase = 100;
         player.AddDiamonds(340, "", "");
         CurrencyShopPopup.ShowNotEnoughGold(1350, "Footman", null);
     }

@@ -91,10 +91,7 @@ public sealed partial class Shop2Popup
     private static void Show()
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 9;
-        player.gold = 12_400;
-        player.cache.buyingGoldDirectlyBase = 100;
+        SampleGame.Open(player, level: 9, gold: 12_400);
         foreach (var unit in player.unitsAvailable)
             unit.amount -= unit.amount / 3;
         refill.OfflineRefresh();
@@ -116,11 +113,7 @@ public sealed partial class Shop2Popup
     private static void ShowAll()
     {
         ExampleGround.Show();
-        SampleGame.Open(player);
-        player.level = 60;
-        player.gold = 1_284_500;
-        player.diamonds = 12_400;
-        player.cache.buyingGoldDirectlyBase = 100;
+        SampleGame.Open(player, level: 60, gold: 1_284_500, diamonds: 12_400);
         player.cache.creatureDiamondsStore = new JObject { ["enabled"] = true };
         foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
             player.AddUnits(creature, 800 / creature.leadership);

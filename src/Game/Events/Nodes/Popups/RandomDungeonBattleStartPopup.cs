@@ -23,5 +23,9 @@ public sealed partial class RandomDungeonBattleStartPopup : BattleStartPopup
 /// <summary>A squad slot whose creature is hidden.</summary>
 public sealed class UnitInFog : BattleStartUnitPlayer
 {
-    protected override void WhenCreated() => shadeSprite.startOpacity = 0;
+    protected override void WhenCreated()
+    {
+        shadeSprite.startOpacity = 0;
+        button.ShouldReceiveInput = false;
+    }
 }

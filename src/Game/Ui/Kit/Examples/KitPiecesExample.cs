@@ -14,6 +14,7 @@ internal sealed class KitPiecesExample : Popup
     public ProgressBar experience;
     public Countdown timeLeft;
     public DataList list;
+    public TextButton later;
     public PriceButton buy;
 
     [Template("Popups/KitPiecesExample")]
@@ -37,7 +38,7 @@ internal sealed class KitPiecesExample : Popup
         it.timeLeft = Kit.Countdown(card, TextLook.PaperBold);
         it.list = Kit.List(halves, 480, 220);
 
-        Kit.Button(window.actions, "KitExample.Later", ButtonLook.Plain);
+        it.later = Kit.Button(window.actions, "KitExample.Later", ButtonLook.Plain);
         it.buy = Kit.PriceButton(window.actions, "KitExample.Hire");
     });
 
@@ -51,7 +52,7 @@ internal sealed class KitPiecesExample : Popup
 
     protected override void OnConfigure()
     {
-        close.Tap = CloseHandler;
+        close.Tap = later.Tap = buy.Tap = CloseHandler;
         ShowTiles();
         damage.Set(24, change: 3);
         health.Set(310, change: -20);

@@ -27,6 +27,13 @@ public static partial class Kit
     /// <summary>Arranges its children in lines with a given number of columns. An incomplete last line is centred too.</summary>
     public static Transform Grid(Transform parent, int columns, float gap = 16) => Layout(parent, "grid", columns, gap);
 
+    /// <summary>Scales a row, column or grid down when it becomes wider than this, for example with a veteran's numbers.</summary>
+    public static Transform NoWiderThan(this Transform group, float width)
+    {
+        group.gameObject.GetComponent<LayoutGroup>()!.largestWidth = width;
+        return group;
+    }
+
     /// <summary>Adds an object that occupies a fixed size in a row, column or grid.</summary>
     public static Transform Cell(Transform parent, float width, float height)
     {

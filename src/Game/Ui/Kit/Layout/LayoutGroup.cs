@@ -16,6 +16,9 @@ public sealed class LayoutGroup : Component
     /// <summary>The horizontal alignment of a column, or of an incomplete line in a grid.</summary>
     public TextAlignment alignment = TextAlignment.Center;
 
+    /// <summary>A wider group is scaled down; 0 for any width.</summary>
+    public float largestWidth;
+
     private readonly List<(Transform part, Rect area)> parts = [];
     private readonly List<(Transform part, Rect area)> arranged = [];
 
@@ -41,6 +44,15 @@ public sealed class LayoutGroup : Component
         var top = size.Y / 2;
         for (var first = 0; first < parts.Count; first += Math.Min(columns, parts.Count - first))
             top = PlaceLine(first, top, column) - gap;
+        if (largestWidth > 0)
+            FitWidth();
+    }
+
+    private void FitWidth()
+    {
+        var scale = Math.Min(1, largestWidth / Math.Max(1, size.X));
+        transform.localScale = new Vector3(scale, scale, 1);
+        size *= scale;
     }
 
     protected override void LateInFrame() => Arrange();

@@ -13,6 +13,16 @@ public class TextButton : QvSpriteButton
     /// <summary>The minimum width of a button that grows with its content; 0 for a fixed width.</summary>
     public float smallestWidth;
 
+    /// <summary>The button has this width, whatever it shows.</summary>
+    public float fixedWidth
+    {
+        set
+        {
+            smallestWidth = value;
+            content.NoWiderThan(value - Margin);
+        }
+    }
+
     public string text
     {
         get => label.text ?? "";

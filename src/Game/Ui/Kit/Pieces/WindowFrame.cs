@@ -69,7 +69,7 @@ public sealed class WindowFrame : Component
             awning.localPosition = new Vector3(0, top, 0);
         title.transform.parent!.localPosition = new Vector3(0, top, 0);
         if (closeOrNone != null)
-            closeOrNone.transform.localPosition = new Vector3(width / 2 - 6, top - 8, 0);
+            Kit.PlaceInCorner(closeOrNone, width / 2 - 6, top - 8);
         content.localPosition = new Vector3(0, (below - above) / 2, 0);
         actions.localPosition = new Vector3(0, ActionsHeight - top, 0);
     }

@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+internal sealed partial class ScreenFaults
+{
+    private IEnumerable<string> FindButtonFaults()
+    {
+        foreach (var button in buttons)
+        {
+            var name = NameOf(button);
+            var area = button.transform.AreaInWorld(button.TouchArea).Upright();
+            if (button is QvSpriteButton sprite && (sprite.visual.currentAnimation is null || !sprite.visual.HasSprite(sprite.NormalState)))
+            {
+                yield return $"{name} has no picture {sprite.NormalState}";
+                continue;
+            }
+            if (IsCut(button, area))
+                yield return $"{name} is cut off";
+            if (!button.isActive)
+                continue;
+            if (!DoesSomething(button))
+                yield return $"{name} does nothing";
+            if (FaceOf(button) is { } face && map.ShareUnder(face, by => !IsWithin(by, button) && by.gameObject.layer == button.gameObject.layer, out var above) > MaxCovered)
+                yield return $"{name} lies under {above!.gameObject.path}";
+        }
+    }
+
+    /// <summary>What can be seen counts: the area that reacts to clicks may be larger.</summary>
+    private bool IsCut(QvButtonBase button, Rect area)
+    {
+        if (FaceOf(button) is not { } face)
+            return IsOutside(button, area.center);
+        // Most entries of a list are only seen after it was scrolled.
+        return button.GetComponentInParent<RectMask>() is null
+            ? button.gameObject.layer == 0 && map.ShareCutOff(face) > MaxCut
+            : IsOutside(button, AreaOf(((QvSpriteButton)button).visual), Stretches(((QvSpriteButton)button).visual) ? 0 : Tolerance);
+    }
+
+    /// <summary>The buttons of a battle are read in the player's turn, and the examples of the kit only show how buttons look.</summary>
+    private static bool DoesSomething(QvButtonBase button) => button.Tap is not null || button.SendMessageOnTap || button.isPolled
+        || button.GetComponentInParent<BattleSceneUI>() != null || button.GetComponentInParent<PopupBase>() == null && BattleScene.current == null
+        && GameScreen.current == null;
+
+    private static string NameOf(QvButtonBase button) =>
+        button.GetComponentInChildren<TextMesh>() is { text: not "" } label ? $"the button \"{label.text}\" ({button.gameObject.path})" : $"the button {button.gameObject.path}";
+}
