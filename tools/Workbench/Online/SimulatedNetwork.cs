@@ -31,6 +31,7 @@ public sealed class SimulatedNetwork : HttpMessageHandler
     private const float LateSeconds = 20;
 
     private readonly List<(string Action, NetworkError Error)> plannedErrors = [];
+    private readonly Dictionary<string, NetworkError> lastingErrors = [];
     private readonly List<(double Due, Action Deliver)> underWay = [];
     private Component? deliverer;
 
@@ -52,6 +53,11 @@ public sealed class SimulatedNetwork : HttpMessageHandler
 
     /// <summary>Simulates a network error for the next request of this action.</summary>
     public void Next(string action, NetworkError error) => plannedErrors.Add((action, error));
+
+    /// <summary>Simulates a network error for every request of this action until <see cref="Repair"/>.</summary>
+    public void Break(string action, NetworkError error) => lastingErrors[action] = error;
+
+    public void Repair() => lastingErrors.Clear();
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
@@ -82,7 +88,7 @@ public sealed class SimulatedNetwork : HttpMessageHandler
     {
         var place = plannedErrors.FindIndex(planned => planned.Action == action);
         if (place < 0)
-            return null;
+            return lastingErrors.TryGetValue(action, out var lasting) ? lasting : null;
         var error = plannedErrors[place].Error;
         plannedErrors.RemoveAt(place);
         return error;

@@ -23,6 +23,18 @@ internal sealed class ExpectedGoods
             }
     }
 
+    /// <summary>Subtracts the price of an exchange operation.</summary>
+    public void AddPrice(JObject order)
+    {
+        foreach (var cost in order.Value("cost") as JArray ?? [order.Value("cost")])
+            if (cost is JNumber diamonds)
+                Add("diamonds", -diamonds.Int());
+            else if (GameCost.TryReadFromJson(cost.Object(), out var price))
+                Add(price.resource ?? (price.currency == GameCurrency.Gold ? "gold" : "diamonds"), -price.value);
+        foreach (var material in order.Array("itemResources") ?? [])
+            Add(material.String("id"), -material.Int("amount"));
+    }
+
     public void AddParcel(JObject parcel)
     {
         AddParcelItem(parcel);

@@ -28,7 +28,6 @@ internal sealed class SaveWatch
     /// </summary>
     private static readonly Regex ignoredParts = new("\"(endsOn|lastShowTime)\":\"[^\"]*\",?|,\"enchant\":\\{.*?\\}\\}");
 
-    private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
     private string reported = "";
     private bool isSettled, isSaved;
@@ -46,7 +45,7 @@ internal sealed class SaveWatch
             return;
         // A save is on disk by the end of its frame, however long the server takes. The date of the file shows whether it was
         // really a save, because the player is also serialized for other purposes.
-        if (isSaved && writtenOn != (writtenOn = FindSave()?.LastWriteTimeUtc))
+        if (isSaved && writtenOn != (writtenOn = SavedPlayer.file?.LastWriteTimeUtc))
             RunMessage.Send(RunMessageKind.Saved);
         isSaved = false;
         ledger.Step();
@@ -85,43 +84,18 @@ internal sealed class SaveWatch
         // A new game isn't saved before it has an account, and a temporary faction isn't saved before the own one is restored.
         if (!Player.current.isOnline || Player.current.freezedFaction != CreatureFaction.Unknown)
             return;
-        var saved = Entries(ReadSave()).ToDictionary();
-        var differing = Entries(Player.current.WriteJson()).Where(entry => saved.GetValueOrDefault(entry.Key) != entry.Value)
+        var saved = List(SavedPlayer.Read()).ToDictionary();
+        var differing = List(Player.current.WriteJson()).Where(entry => saved.GetValueOrDefault(entry.Key) != entry.Value)
             .Where(entry => !deferrable.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
         {
-            var change = Compare(saved.GetValueOrDefault(key, ""), value);
+            var change = SavedPlayer.Compare(saved.GetValueOrDefault(key, ""), value);
             var popups = string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name));
             Log.ErrorOnce($"\"{key}\" of the player has changed {change} in \"{Scenes.current}\" with {popups}, and is not saved.");
         }
         unsaved = differing;
     }
 
-    /// <summary>The part in which two texts differ, with some text around it.</summary>
-    private static string Compare(string before, string after)
-    {
-        const int Around = 60;
-        var start = Math.Max(0, before.AsSpan().CommonPrefixLength(after) - Around);
-        var same = 0;
-        while (same < Math.Min(before.Length, after.Length) - start && before[^(same + 1)] == after[^(same + 1)])
-            same++;
-        same = Math.Max(0, same - Around);
-        return $"from {before[start..^same]} to {after[start..^same]}";
-    }
-
-    /// <summary>The keys and values of a save. Variables and nodes of the map are listed one by one.</summary>
-    private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
-        .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
-            ? Entries(inner, $"{path}{entry.Key}.")
-            : [(path + entry.Key, ignoredParts.Replace(entry.Value?.ToJson() ?? "", ""))]);
-
-    private static FileInfo? FindSave() => new DirectoryInfo(App.saveFolder).EnumerateFiles("*-Full.dat").FirstOrDefault();
-
-    private JObject? ReadSave()
-    {
-        if (FindSave() is not { } file)
-            return null;
-        using var read = files.Read(Path.GetFileNameWithoutExtension(file.Name));
-        return JValue.ReadJson(read.Data!).Object("save");
-    }
+    private static IEnumerable<(string Key, string Value)> List(JObject? save) =>
+        SavedPlayer.List(save).Select(entry => (entry.Key, ignoredParts.Replace(entry.Value, "")));
 }

@@ -57,8 +57,8 @@ public sealed class BLessing
 
     private void ReportState()
     {
-        onChangeState.Fire();
         Player.current.unitRefill.ResolveFreeAttempts();
+        onChangeState.Fire();
     }
 
     /// <summary>Whether the blessing is available as a subscription.</summary>

@@ -63,6 +63,8 @@ public sealed partial class Shop2Popup : Popup
         ShowRefresh();
         this.Listen(player.onCraftPopupOpen, _ => Close());
         this.Listen(refill.onRefresh, OnFreeRefill);
+        // A blessing brings free refreshes, also if the player gets it while the market is open.
+        this.Listen(player.blessing.onChangeState, () => OnFreeRefill(refill));
     }
 
     protected override void EachFrame()
