@@ -69,9 +69,12 @@ public sealed partial class Player
 
         protected override void WhenQuitting()
         {
+            if (_singleton is not { isLoaded: true, isOnline: true, hasContent: true } player)
+                return;
+            // With an account, the game may go on at another computer, which then needs the small changes too.
+            player.isImportant |= player.cache.isRegistered && Remote.isOnline;
             // Not every change of the player requests a save.
-            if (_singleton is { isLoaded: true, isOnline: true, hasContent: true } player)
-                SaveManager.Save(player, false);
+            SaveManager.Save(player, false);
         }
 
         protected override void WhenPaused(bool isPaused)

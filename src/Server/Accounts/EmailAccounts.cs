@@ -96,6 +96,7 @@ internal static class EmailAccounts
     private static JObject? ChangeNickname(Call call)
     {
         Rename(call, call.Text("nickname", MaxNameLength), "name_exists");
+        call.SignedIn = Account.Find(call.Server, call.Account.Id);
         return null;
     }
 

@@ -39,7 +39,7 @@ public class FirstStartTests : LessonTest
         player.AddUnitToSquad(CreatureMetadata.Find("Archer")!);
         for (var battle = 1; battle < 6 && !IsGiven(SpecialTutorial.Variable); battle++)
             PlayBattle();
-        Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
+        Assert.StartsWith(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
         var before = hints.Count;
         player.level = Player.MinLevelOfSpells;
         PlayUntil(() => IsGiven(SpellTutorial.Variable));

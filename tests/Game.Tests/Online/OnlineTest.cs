@@ -74,6 +74,10 @@ public abstract class OnlineTest : GameTest
         return new GameObject("Host").AddComponent<Camera>(camera => camera.enabled = false);
     }
 
+    /// <summary>Waits until the title screen shows one of its three sets of buttons.</summary>
+    protected static void WaitForLobby(Func<LobbyScreen, QvOpacityController> panel) => Assert.True(HeadlessHost.RunUntil(() =>
+        Scenes.current == "lobby" && LobbyScreen.current is { } lobby && panel(lobby).opacity == 1 && EngineObject.FindObjectOfType<Loader>() == null));
+
     protected static ISaveManagerSaveResult Save()
     {
         var save = SaveManager.Save(player, false);

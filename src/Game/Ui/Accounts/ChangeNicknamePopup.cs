@@ -21,6 +21,7 @@ public partial class ChangeNicknamePopup : Popup
         // A name with a typo is only corrected.
         nickname.text = Player.current.cache.name ?? Localization.GetMessage("ChangeNicknamePopup.Name");
         nickname.onValueChanged = OnInputFieldChange;
+        nickname.onSubmit = Change;
     }
 
     protected override void OnAppear() => nickname.ActivateInputField();

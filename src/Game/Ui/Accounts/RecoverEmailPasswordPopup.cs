@@ -16,6 +16,11 @@ public partial class RecoverEmailPasswordPopup : Popup
     {
         _closeButton.Tap = CloseHandler;
         _recoverButton.Tap = _ => Recover();
+        _emailInput.onSubmit = () =>
+        {
+            if (_recoverButton.ShouldReceiveInput)
+                Recover();
+        };
         _emailInput.onValueChanged = OnTextChanged;
     }
 

@@ -23,6 +23,11 @@ public partial class ReserveEmailPopup : Popup
         _labelRegister.text = Localization.GetMessage("Common.BackupEmail_3");
         _closeButton.Tap = CloseHandler;
         _registerButton.Tap = _ => Register();
+        _emailInput.onSubmit = () =>
+        {
+            if (_registerButton.ShouldReceiveInput)
+                Register();
+        };
         var player = Player.current;
         player.reserveEmailTimer = GameConfig.reserveEmailNewRequestCooldown;
         player.totalReserveShow++;

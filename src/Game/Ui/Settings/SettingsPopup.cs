@@ -24,6 +24,8 @@ public partial class SettingsPopup : Popup
     {
         var provider = RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false);
         provider.ConfigureButton(_profileButton, _registerText, _profileText, _icon, this);
+        if (provider is not GuestRegisterProvider && _profileButton is TextButton button)
+            button.look = ButtonLook.Plain;
         // A guest's account window only leads to the registration, like the button above.
         _socialButton.gameObject.SetActive(provider is not GuestRegisterProvider || provider.hasGameGroup || provider.hasPlatformGroup);
         _supportButton.gameObject.SetActive(GameConfig.supportAddress != "");

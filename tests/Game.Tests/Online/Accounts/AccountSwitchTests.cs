@@ -135,9 +135,6 @@ public sealed class AccountSwitchTests : OnlineTest
         WaitForCity();
     }
 
-    private static void WaitForLobby(Func<LobbyScreen, QvOpacityController> panel) => Assert.True(HeadlessHost.RunUntil(() =>
-        Scenes.current == "lobby" && LobbyScreen.current is { } lobby && panel(lobby).opacity == 1 && EngineObject.FindObjectOfType<Loader>() == null));
-
     private static void WaitForCity() =>
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline && CityScreen.current is { controlsLocked: false }));
 

@@ -12,15 +12,19 @@ public sealed class EmailProviderTests : OnlineTest
     {
         var operation = provider.Register(MakeHost());
         RunSeconds(1);
-        var form = EngineObject.FindObjectOfType<RegisterEmailPopup>()!;
-        form._nameInput.text = "Aldwin";
-        form._emailInput.text = Email;
-        form._passwordInput.text = form._passwordConfirmationInput.text = Password;
-        Click(form._registerButton);
+        Fill(EngineObject.FindObjectOfType<RegisterEmailPopup>()!);
         RunSeconds(1);
         EngineObject.FindObjectOfType<AlertPopup>()!.Close();
         RunSeconds(1);
         return operation;
+    }
+
+    private static void Fill(RegisterEmailPopup form)
+    {
+        form._nameInput.text = "Aldwin";
+        form._emailInput.text = Email;
+        form._passwordInput.text = form._passwordConfirmationInput.text = Password;
+        Click(form._registerButton);
     }
 
     private static RegisterProviderOperation SignIn(string password)
@@ -71,6 +75,52 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
         Assert.Equal(token, player.cache.remoteToken);
         Assert.NotNull(token);
+    }
+
+    /// <summary>The server creates the account together with the game, so until then only this device knows of it.</summary>
+    [Fact]
+    public void ARegistrationBeforeTheFirstGameSurvivesAKillInTheTutorial()
+    {
+        Scenes.Load("lobby");
+        WaitForLobby(lobby => lobby.panel1);
+        Click(LobbyScreen.current.playAsVK);
+        Click(WaitFor<AuthenticateEmailPopup>().registerButton);
+        Fill(WaitFor<RegisterEmailPopup>());
+        WaitFor<AlertPopup>().Close();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == StartTutorial.SceneName));
+        Kill();
+
+        Startup.OpenFirstScene();
+        WaitForLobby(lobby => lobby.panel3);
+        Assert.Equal("Aldwin", LobbyScreen.current.nameText.text);
+        Click(LobbyScreen.current.continuee);
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == StartTutorial.SceneName));
+        Scenes.Load(NewGameScreen.SceneName);
+        RunSeconds(2);
+        Click(NewGameScreen.current.knightsButton);
+        Assert.Equal(Localization.GetMessage("EmailRegisterProvider.RegistrationComplete"), WaitFor<AlertPopup>().message);
+        Assert.Equal(("Aldwin", true, null), (player.cache.name, player.cache.isRegistered, player.cache.newAccount));
+        var entry = Remote.AuthenticateEmail(Email, Password, null);
+        Finish(entry);
+        Assert.Equal(RemoteRequestStatus.OK, entry.status);
+    }
+
+    [Fact]
+    public void ANameWithATypoIsCorrectedInTheAccountWindow()
+    {
+        Begin();
+        Configure();
+        Register();
+        RunSeconds(5);
+        var account = Popup.Spawn(Popup.Prototype<SocialPopup>());
+        RunSeconds(2);
+        Click(account._changeNickButton);
+        var form = WaitFor<ChangeNicknamePopup>();
+        Assert.Equal("Aldwin", form.nickname.text);
+        InputFeed.Type("Baldwin\n");
+        WaitFor<AlertPopup>().Close();
+        RunSeconds(1);
+        Assert.Equal(("Baldwin", false), (account._nameUser.text, account._changeNickButton.gameObject.activeSelf));
     }
 
     [Fact]

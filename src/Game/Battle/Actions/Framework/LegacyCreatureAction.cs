@@ -10,7 +10,7 @@ public abstract class LegacyCreatureAction : CreatureAction
 
     public int rangeMin;
 
-    protected TargetRule targetRule => new(targetType, range, rangeMin);
+    internal TargetRule targetRule => new(targetType, range, rangeMin);
 
     public override ActionTargetType GetTargetType() => targetType;
 

@@ -46,11 +46,18 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
         return rangeMin > 0 && range != -1 ? ActionTargetCheckInfo.Hint : ActionTargetCheckInfo.None;
     }
 
-    /// <summary>Highlights the border of the range while a player chooses a target, unless it covers the whole field.</summary>
+    /// <summary>Highlights the border of the range while a player chooses a target.</summary>
     public void ShowRange(CreatureStack? owner, WaitingForPlayerActionState state)
     {
-        var field = BattleScene.current.field;
-        if (owner != null && range >= 1 && rangeMin < 1 && (range < field.rows || range < field.columns))
+        if (owner != null && HasBorder(owner))
             state.BuildPerimeter(owner.tile.index, range);
+    }
+
+    /// <summary>Whether a part of the field is too far away.</summary>
+    public bool HasBorder(CreatureStack owner)
+    {
+        var field = BattleScene.current.field;
+        return range >= 1 && rangeMin < 1 && (range < field.rows || range < field.columns)
+            && WaitingForPlayerActionState.FindPerimeter(BattleScene.current, owner.tile.index, range).Count > 0;
     }
 }

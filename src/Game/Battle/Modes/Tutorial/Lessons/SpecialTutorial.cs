@@ -51,7 +51,8 @@ public sealed class SpecialTutorial : BattleTutorialLogic
         var arrow = Point(button, GetMessage("Tutorial.Special.2"));
         yield return WaitForUserSelect(BattleDecisionType.SpecialAction, shot);
         arrow.Close();
-        arrow = Point(enemy.tile, GetMessage("Tutorial.Special.3"), right: true);
+        var range = shot.targetRule.HasBorder(shooter) ? " " + GetMessage("Tutorial.Special.Range") : "";
+        arrow = Point(enemy.tile, GetMessage("Tutorial.Special.3") + range, right: true);
         yield return WaitForUser(BattleDecisionType.SpecialAction, enemy.tile, true);
         arrow.Close();
         // The tutorial counts as finished here, because the shooter may die before the last hint.
