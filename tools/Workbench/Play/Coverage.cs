@@ -21,8 +21,8 @@ internal sealed class Coverage(InProcessServer world)
         ]),
         ("need a sign-in through another company",
         [
-            "ChangeNicknamePopup", "FBSettingsPopup", "ReserveEmailConfirmationPopup", "ReserveEmailPopup", "VKSettingsPopup", "VkInvitePopup",
-            "authenticateFB", "authenticatePlatformGoogle", "authenticateVK", "changeNickname", "checkEmailStatus", "registerFB",
+            "FBSettingsPopup", "ReserveEmailConfirmationPopup", "ReserveEmailPopup", "VKSettingsPopup", "VkInvitePopup",
+            "authenticateFB", "authenticatePlatformGoogle", "authenticateVK", "checkEmailStatus", "registerFB",
             "registerGoogle", "registerVK", "reserveEmail",
         ]),
         ("need another setting of the server",

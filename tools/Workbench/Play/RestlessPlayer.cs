@@ -16,13 +16,16 @@ public sealed class RestlessPlayer(int seed)
     /// <summary>Plays between the random actions.</summary>
     public TapPlayer habits { get; set; } = new();
 
+    /// <summary>Whether he begins no random actions.</summary>
+    public bool isCalm { private get; set; }
+
     /// <summary>Call this before every frame.</summary>
     public void Step()
     {
         if (restless == 0)
         {
             habits.Step();
-            if (chance.Next(20 * Time.StepsPerSecond) == 0)
+            if (!isCalm && chance.Next(20 * Time.StepsPerSecond) == 0)
                 restless = chance.Next(2, 40) * FramesBetweenDeeds;
             return;
         }

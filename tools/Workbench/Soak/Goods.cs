@@ -3,6 +3,9 @@ namespace Hexbanner.Workbench;
 /// <summary>Describes everything of value that the player has as a string of names and amounts: "gold=100 Archer=5".</summary>
 internal static class Goods
 {
+    /// <summary>The number of the player's account, which tells the states of several players apart.</summary>
+    public const string Account = "account";
+
     private const string Order = "order:";
 
     public static string Describe(Player player) => string.Join(' ', Count(player).Select(good => $"{good.Name}={good.Amount}"));
@@ -65,6 +68,6 @@ internal static class Goods
         .. player._factions.Where(faction => faction.isBought).Select(faction => ($"hero:{faction.faction}", 1L)),
         .. player._factions.SelectMany(faction => faction._skinsId).Select(skin => ($"skin:{skin}", 1L)),
         .. player._exchangeOperations.Select(order => (Order + order.type, 1L)).GroupBy(order => order.Item1).Select(alike => (alike.Key, (long)alike.Count())),
-        ("parcels", player._parcelsConsumed.Count),
+        ("parcels", player._parcelsConsumed.Count), (Account, player.userId),
     ];
 }

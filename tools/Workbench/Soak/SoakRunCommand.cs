@@ -63,12 +63,16 @@ internal static class SoakRunCommand
         new Random(seed).Shuffle(errands);
         var (resident, visitor) = (new Campaigner { seeksIslands = true, round = new DailyRound(errands) }, new TapPlayer());
         var player = new RestlessPlayer(seed);
+        var turns = new TurnTaker(world);
         var (told, hasGift) = (default(DateTime), false);
         // Don't close the game while an example is shown, because its player would be saved.
         for (var frame = 1L; frame <= (long)minutes * FramesOfAMinute || tour is { isOn: true }; frame++)
         {
             world.Step();
-            player.habits = tour is { isOn: true } ? visitor : resident;
+            if (tour is not { isOn: true })
+                turns.Watch();
+            player.habits = tour is { isOn: true } ? visitor : turns.isOn ? turns : resident;
+            player.isCalm = turns.isOn;
             player.Step();
             var start = Stopwatch.GetTimestamp();
             HeadlessHost.Run();

@@ -26,7 +26,10 @@ internal sealed class SoakSession(string folder, bool isShown)
     /// <summary>
     /// The states of the player that the next run may start with. There are several only if the last save wasn't complete.
     /// </summary>
-    private readonly List<string> savedStates = [];
+    private List<string> savedStates = [];
+
+    /// <summary>The same for each player, by the number of his account. It is 0 until the server has created the account.</summary>
+    private readonly Dictionary<long, List<string>> savedStatesOf = [];
 
     /// <summary>
     /// After so many killed runs without a change of the player, the game counts as stuck. A single run is too short to tell.
@@ -190,17 +193,20 @@ internal sealed class SoakSession(string folder, bool isShown)
 
     private void CompareState(string now)
     {
+        var known = savedStates;
+        savedStates = StatesOf(Goods.Parse(now)[Goods.Account]);
+        var isEntering = !isOpen || savedStates != known;
         // The game may continue with the server's copy, in which an order can still be pending that was settled since.
-        if (!isOpen && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))
-            AddError($"The player's state after the start differs from the last save: {Goods.Compare(savedStates[^1], now)}.");
-        // After signing out, he may continue with an older state of the server.
-        if (isOpen && LevelIn(now) == 1 && LevelIn(savedStates[^1]) > 1)
+        if (isEntering && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))
+            AddError($"The player's state after the start differs from his last save: {Goods.Compare(savedStates[^1], now)}.");
+        if (savedStatesOf.Keys.Count(account => account > 0) > TurnTaker.Players)
             AddError("The player began a new game.");
         isOpen = true;
         savedStates.Add(now);
     }
 
-    private static long LevelIn(string state) => Goods.Parse(state)["level"];
+    private List<string> StatesOf(long account) =>
+        savedStatesOf.TryGetValue(account, out var states) ? states : savedStatesOf[account] = [];
 
     private void AddError(string error)
     {

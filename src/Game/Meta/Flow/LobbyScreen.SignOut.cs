@@ -23,9 +23,11 @@ public sealed partial class LobbyScreen
                         Stay();
                 };
         else
-            Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgress", player.level), () =>
-                Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgressAgreement", player.level),
-                    () => StartCoroutine(StartOver())));
+        {
+            var level = player.hasContent ? player.level : SaveManager.Load().Level;
+            Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgress", level), () =>
+                Ask(Localization.GetMessageFormat("LobbyScreen.LostGuestProgressAgreement", level), () => StartCoroutine(StartOver())));
+        }
     }
 
     private IEnumerator SignOut()

@@ -178,8 +178,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         if (!player.isOnline || !isGuest || _isProcessing)
             return;
         if (EmailRegisterProvider.newAccountName is not null)
-            // The registration of this game was interrupted.
-            StartCoroutine(WaitForOperation(emailProvider.NewGame(this)));
+            StartCoroutine(FinishRegistration());
         else if (sJoinGroup)
             // Signing in instead would replace the guest's game.
             StartCoroutine(WaitForOperation(RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).Register(this)));
@@ -216,6 +215,15 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         yield return operation;
         if (!operation.IsSuccessful)
             Stay();
+    }
+
+    /// <summary>Repeats a registration that was interrupted after the game had begun.</summary>
+    private IEnumerator FinishRegistration()
+    {
+        var operation = emailProvider.NewGame(this);
+        yield return WaitForOperation(operation);
+        if (operation.IsSuccessful)
+            Loader.LoadLevel("lobby");
     }
 
     private void Stay()

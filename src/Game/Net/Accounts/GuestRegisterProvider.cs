@@ -49,8 +49,10 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
 
     public override void InviteFriends(CityMan spot) => Ask("GuestRegisterProvider.InviteFriends", isYes =>
     {
-        if (isYes)
-            Loader.LoadLevel("lobby");
+        if (!isYes)
+            return;
+        LobbyScreen.sOfferRegistration = true;
+        Loader.LoadLevel("lobby");
     });
 
     public override RegisterProviderOperation JoinGameGroup()

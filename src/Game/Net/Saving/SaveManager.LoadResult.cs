@@ -104,7 +104,9 @@ public sealed partial class SaveManager
         /// <summary>Whether the server has all of it.</summary>
         public bool IsReceived => Document.Bool("isReceived");
 
-        public bool HasData => Save?.Value("level") is JNumber level && level.ToInt() > 0;
+        public int Level => Save?.Value("level") is JNumber level ? level.ToInt() : 0;
+
+        public bool HasData => Level > 0;
 
         public bool CheckImportant() =>
             IsImportant || !string.IsNullOrWhiteSpace(Log) || ConsumedParcels is not null || OffersEnded is not null || stars > 0

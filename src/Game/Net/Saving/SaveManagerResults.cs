@@ -27,6 +27,9 @@ public interface ISaveManagerLoadResult : ISaveManagerResult
 
     bool HasData { get; }
 
+    /// <summary>The level of the hero; 0 if there is no saved game.</summary>
+    int Level { get; }
+
     /// <summary>Whether it holds something that the server hasn't received.</summary>
     bool CheckImportant();
 

@@ -1,3 +1,5 @@
+using Hexbanner.Workbench;
+
 namespace Hexbanner.Tests;
 
 /// <summary>E-mail accounts with the real server, used through the forms.</summary>
@@ -79,7 +81,7 @@ public sealed class EmailProviderTests : OnlineTest
 
     /// <summary>The server creates the account together with the game, so until then only this device knows of it.</summary>
     [Fact]
-    public void ARegistrationBeforeTheFirstGameSurvivesAKillInTheTutorial()
+    public void ARegistrationBeforeTheFirstGameSurvivesKills()
     {
         Scenes.Load("lobby");
         WaitForLobby(lobby => lobby.panel1);
@@ -97,8 +99,18 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == StartTutorial.SceneName));
         Scenes.Load(NewGameScreen.SceneName);
         RunSeconds(2);
+        network.Next("registerEmail", NetworkError.LoseRequest);
         Click(NewGameScreen.current.knightsButton);
-        Assert.Equal(Localization.GetMessage("EmailRegisterProvider.RegistrationComplete"), WaitFor<AlertPopup>().message);
+        Assert.Equal(Localization.GetMessage("EmailRegisterProvider.CantRegister"), WaitFor<AlertPopup>().message);
+        Kill();
+
+        // The game has begun without its account, which the next start creates.
+        Startup.OpenFirstScene();
+        WaitForLobby(lobby => lobby.panel2);
+        var done = WaitFor<AlertPopup>();
+        Assert.Equal(Localization.GetMessage("EmailRegisterProvider.RegistrationComplete"), done.message);
+        done.Close();
+        WaitForLobby(lobby => lobby.panel3);
         Assert.Equal(("Aldwin", true, null), (player.cache.name, player.cache.isRegistered, player.cache.newAccount));
         var entry = Remote.AuthenticateEmail(Email, Password, null);
         Finish(entry);

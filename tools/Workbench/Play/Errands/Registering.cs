@@ -3,7 +3,8 @@ namespace Hexbanner.Workbench;
 /// <summary>Registers a guest with an e-mail address and a password, and signs in with them.</summary>
 internal sealed class Registering : Errand
 {
-    private const string Name = "Aldwin", Email = "aldwin@hexbanner.example", Password = "open4Sesame";
+    public const string Name = "Aldwin", Password = "open4Sesame";
+    private const string Email = "aldwin@hexbanner.example";
 
     private bool isBegun, hasForgotten, hasReadRules;
 
