@@ -15,40 +15,51 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
+using var storage = new GameStorage();
 // Two games in one folder would overwrite each other's saves.
-using var claim = Try(() => FolderLock.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
-if (claim is null)
+if (!storage.TryOpen() && storage.trouble == StorageTrouble.InUse)
+{
+    Startup.Register();
+    var english = $"{App.Name} is already running.";
+    var local = Localization.GetMessage("StartTrouble.AlreadyRunning");
+    // The message boxes of some systems can't show Cyrillic letters.
+    NativeMessage.Show(local == english ? english : $"{local}\n{english}");
     return 1;
+}
 if (GameServerConfig.settingsError is { } error)
 {
     NativeMessage.Show(error);
     return 1;
 }
-using var server = new OwnServer();
 
 // Reading the game's data takes about as long as opening the window.
 var reading = System.Threading.Tasks.Task.Run(Startup.Register);
 ChangeResolutionScreen.RestoreVSync();
-using var window = Try(WindowHost.Reopen);
+using var window = OpenWindow();
 if (window is null)
     return 1;
 reading.Wait();
-if (Try(server.Connect) is null)
-    return 1;
 // For reading error reports in the log, and for tools/try-start.sh.
 Scenes.loaded += scene => Log.Info($"Scene: {scene}");
-Startup.OpenFirstScene();
+Begin();
 window.Run();
 return 0;
 
-// What can't start says why, in one line.
-static T? Try<T>(Func<T> start) where T : class
+void Begin()
+{
+    if (storage.TryConnect())
+        Startup.OpenFirstScene();
+    else
+        StartTroubleScreen.Open(StartTroubleScreen.Describe(storage.trouble, storage.detail), storage.Reopen, Begin);
+}
+
+static WindowHost? OpenWindow()
 {
     try
     {
-        return start();
+        return WindowHost.Reopen();
     }
-    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or UnauthorizedAccessException or DataFolderException)
+    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or UnauthorizedAccessException)
     {
         NativeMessage.Show(error.Message);
         return null;

@@ -25,8 +25,6 @@ try
     using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
     await using (var host = await ServerHost.Start(folder, address))
     {
-        var settings = Path.Combine(folder, GameServerConfig.SettingsFile);
-        AtomicFile.Write(settings, System.Text.Encoding.UTF8.GetBytes(host.ClientSettings.ToJson()), isSecret: true);
         Console.WriteLine($"Listening on {host.Address}");
         await stopped.Task;
     }

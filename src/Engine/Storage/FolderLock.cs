@@ -8,6 +8,7 @@ public sealed class FolderLock : IDisposable
     private FolderLock(FileStream file) => this.file = file;
 
     /// <summary>Null when another process has the folder.</summary>
+    /// <exception cref="IOException">The folder can't be used; see <see cref="StorageTroubles"/>.</exception>
     /// <exception cref="UnauthorizedAccessException">Nobody may write there.</exception>
     public static FolderLock? Take(string folder)
     {
@@ -16,7 +17,7 @@ public sealed class FolderLock : IDisposable
         {
             return new(new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException)
+        catch (IOException error) when (StorageTroubles.Of(error) == StorageTrouble.InUse)
         {
             return null;
         }

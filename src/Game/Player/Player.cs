@@ -35,10 +35,9 @@ public sealed partial class Player
     public DateTime lastTimeSaveUtc;
 
     /// <summary>
-    /// The time stamp of the document that the server has. If it has the same one at the next sign-in, the game wasn't continued on
-    /// another device since.
+    /// The document that the server has. If it has the same one at the next sign-in, the game wasn't continued on another device since.
     /// </summary>
-    public DateTime serverCopyUtc;
+    public SaveStamp serverCopy;
 
     public readonly StringBuilder _log = new(), _logDumped = new();
     public int _logCounter, _logDumpedCounter;

@@ -42,8 +42,8 @@ internal static class EmailAccounts
         Store(call, call.Text("email", MaxEmailLength), isReserve: false, Hash(call, call.Text("password", MaxPasswordLength)));
         if (call.TextOrNull("name", MaxNameLength) is { } name)
             Rename(call, name, "name_occupied");
-        // Deletes the guest token, so that it can no longer open the account.
-        call.Db.Run("update account set registration = ?2, token = null where id = ?1", call.Account.Id, Registration);
+        // The guest token is kept, to tell its owner that he has to sign in now.
+        call.Db.Run("update account set registration = ?2 where id = ?1", call.Account.Id, Registration);
     }
 
     /// <summary>Whether the account has been registered with this address and password before, and the reply was lost.</summary>
@@ -54,7 +54,7 @@ internal static class EmailAccounts
     [Action("authenticateEmail", Open = true)]
     private static JObject Authenticate(Call call)
     {
-        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw new Refusal("not_found");
+        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw Sessions.RefuseUnknown(call, "not_found");
         var password = call.Text("password", MaxPasswordLength);
         call.Server.PasswordRateLimiter.Check(call, login.Account);
         if (Passwords.Matches(password, login.NewPassword))

@@ -32,18 +32,30 @@ internal static class Sessions
             && !call.Db.Exists("select 1 from account where id = ?1 and session = ?2", account.Id, Hash(old)))
             throw new Refusal("prev_session");
         var token = MakeToken(call.Server.Secrets);
+        var isOutdated = call.Server.RestoredAt is { } restored
+            && call.Db.Exists("select 1 from account where id = ?1 and seen < ?2", account.Id, restored);
         call.Db.Run(
             "update account set session = ?2, installation = ?3, seen = ?4 where id = ?1",
             account.Id, Hash(token), installation, call.Now);
         call.SignedIn = Account.Find(call.Server, account.Id);
         var saved = call.Db.Number("select saved from save where account = ?1", account.Id).ToTime();
-        return new JObject
+        var reply = new JObject
         {
             ["session"] = token,
             ["data"] = call.SignedIn!.Document,
             ["timeElapsed"] = Math.Max(0, (call.Now - saved).TotalSeconds),
         };
+        // The client tells the player, unless it has a newer save.
+        if (isOutdated)
+            reply["isOutdated"] = true;
+        return reply;
     }
+
+    /// <summary>
+    /// The refusal for an account that doesn't exist. If the server may have lost it, the client can create it again with its own save.
+    /// </summary>
+    public static Refusal RefuseUnknown(Call call, string code) =>
+        new(code, call.Server.RestoredAt is null ? null : new JObject { ["isLost"] = true });
 
     private static string MakeToken(Secrets secrets)
     {

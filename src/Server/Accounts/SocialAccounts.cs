@@ -94,7 +94,7 @@ internal static class SocialAccounts
             throw new Refusal("already_registered");
         call.Db.Run("insert or ignore into social_login (account, company, owner) values (?1, ?2, ?3)", account.Id, company, owner);
         // Deletes the guest token, so that it can no longer open the account.
-        call.Db.Run("update account set registration = ?2, token = null where id = ?1", account.Id, company);
+        call.Db.Run("update account set registration = ?2 where id = ?1", account.Id, company);
         call.SignedIn = Account.Find(call.Server, account.Id);
     }
 

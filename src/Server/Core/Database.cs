@@ -12,9 +12,10 @@ public sealed class Database : IDisposable
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
     /// <param name="path">Null for a database in memory.</param>
-    public Database(string? path)
+    /// <param name="secondsToWait">How long to wait while another program, such as one that makes backups, uses the file.</param>
+    public Database(string? path, int secondsToWait = 10)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
+        connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = secondsToWait }.ToString());
         try
         {
             connection.Open();

@@ -6,21 +6,26 @@ namespace Hexbanner.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
+    private const string RestoredEntry = "restoredAt";
+    private const int SkippedNumbers = 1_000_000;
+
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
 
     /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
     /// <param name="seed">Null for a random seed.</param>
-    public GameServer(Database db, TimeProvider clock, byte[]? seed = null)
+    /// <param name="former">See <see cref="Secrets"/>.</param>
+    public GameServer(Database db, TimeProvider clock, byte[]? seed = null, JObject? former = null)
     {
         Db = db;
         this.clock = clock;
         Migrations.Run(db, Migrations.FindDue(db));
-        Secrets = new(db, seed);
+        Secrets = new(db, seed, former);
         Rules = new();
         Catalogue = new();
         AiNames = new(Rules);
         Live = new(this);
+        RestoredAt = db.Text("select value from secret where name = ?1", RestoredEntry) is { } restored ? long.Parse(restored).ToTime() : null;
         db.Run("begin");
         AiPlayers.CreateAll(this);
         ClanMates.CreateAiClans(this);
@@ -31,6 +36,11 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The folder for error reports and outgoing mail; null to discard them.</summary>
     public string? Folder { get; init; }
+
+    /// <summary>
+    /// When the database was last replaced by an older backup or an empty one; null if never. It may lack accounts that clients know.
+    /// </summary>
+    public DateTime? RestoredAt { get; private set; }
 
     public Secrets Secrets { get; }
     public Rules Rules { get; }
@@ -101,6 +111,19 @@ public sealed class GameServer : IDisposable
                 RollBack();
                 return PaymentService.Fail(Refuse(PaymentService.Path, error));
             }
+    }
+
+    /// <summary>To be called once, after the database has lost its latest changes.</summary>
+    internal void MarkRestored()
+    {
+        Db.Run("insert or replace into secret (name, value) values (?1, ?2)", RestoredEntry, Now.ToUnixMilliseconds().ToString());
+        RestoredAt = Now;
+        // Clients remember the numbers of their parcels, so those that were used since the backup must not be used again.
+        Db.Run("""
+            insert into sqlite_sequence (name, seq)
+            select name, 0 from sqlite_master where sql like '%autoincrement%' and name not in (select name from sqlite_sequence)
+            """);
+        Db.Run("update sqlite_sequence set seq = seq + ?1", SkippedNumbers);
     }
 
     /// <summary>To be called once a second.</summary>

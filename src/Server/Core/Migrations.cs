@@ -16,7 +16,7 @@ internal static class Migrations
         var done = db.All("select name from migration", row => row.GetString(0));
         var known = Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
         if (done.Find(name => !known.Contains(name)) is { } newer)
-            throw new DataFolderException($"The database was made by a newer version of the server (it has \"{newer}\").");
+            throw new DataFolderException($"The database was made by a newer version of the server (it has \"{newer}\").", StorageTrouble.Newer);
         return [.. known.Except(done).OrderBy(NumberOf).ThenBy(name => name, StringComparer.Ordinal)];
     }
 
@@ -36,4 +36,8 @@ internal static class Migrations
 }
 
 /// <summary>Thrown if the server can't start with its data. The message is shown to the administrator.</summary>
-public sealed class DataFolderException(string message) : Exception(message);
+public sealed class DataFolderException(string message, StorageTrouble trouble = StorageTrouble.Unknown) : Exception(message)
+{
+    /// <summary>The reason, which the game explains to its player in his own language.</summary>
+    public StorageTrouble Trouble { get; } = trouble;
+}

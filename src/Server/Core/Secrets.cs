@@ -13,8 +13,12 @@ public sealed class Secrets
     /// <summary>The number of positions in a session token at which a pair of digits can start.</summary>
     private const int Positions = Sessions.TokenLength - 1;
 
-    public Secrets(Database db, byte[]? seed = null)
+    /// <param name="former">The settings of the clients of a lost database, which must stay valid.</param>
+    public Secrets(Database db, byte[]? seed = null, JObject? former = null)
     {
+        foreach (var name in (string[])["serverId", "paysProject", "paysSecret", "payloadVector", "sessionKeyPositions"])
+            if (former.String(name) is { } value)
+                GetOrCreate(db, name, () => value);
         ServerId = GetOrCreate(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
         PaysProject = GetOrCreate(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
         PaysSecret = GetOrCreate(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));

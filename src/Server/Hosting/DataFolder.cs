@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Hexbanner.Server;
@@ -9,11 +10,20 @@ internal sealed class DataFolder : IDisposable
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
+    /// <summary>The free space that a start needs at least.</summary>
+    private const long LeastSpace = 1 << 20;
+
+    // Error codes of SQLite.
+    private const int SqlitePermission = 3, SqliteBusy = 5, SqliteLocked = 6, SqliteReadOnly = 8, SqliteCorrupt = 11, SqliteFull = 13,
+        SqliteProtocol = 15, SqliteNoDatabase = 26;
+
     private readonly string path;
     private readonly FolderLock claim;
 
     private string database => Path.Combine(path, "world.db");
     private string backup => Path.Combine(path, "world.backup.db");
+
+    private string settings => Path.Combine(path, GameServerConfig.SettingsFile);
 
     /// <exception cref="DataFolderException">The folder is used by another server, or isn't accessible.</exception>
     public DataFolder(string path)
@@ -24,39 +34,81 @@ internal sealed class DataFolder : IDisposable
             // It contains messages of players and the private key of the certificate.
             if (!OperatingSystem.IsWindows())
                 Directory.CreateDirectory(path, OwnerOnly);
-            claim = FolderLock.Take(path) ?? throw new DataFolderException($"Another server uses the folder \"{path}\".");
+            claim = FolderLock.Take(path)
+                ?? throw new DataFolderException($"Another server uses the folder \"{path}\".", StorageTrouble.InUse);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new DataFolderException($"The folder \"{path}\" can't be used: {error.Message}");
+            throw Explain(error);
         }
     }
 
     /// <summary>
-    /// Opens the database and starts the server. A damaged database is replaced by its backup, but never by an empty one: clients
-    /// delete their games if the server doesn't know them.
+    /// Whether an empty database takes the place of a damaged one without a backup. That is right for a server with a single player,
+    /// whose device has his game too. Others have to be repaired by their administrator.
     /// </summary>
+    public bool StartsOver { get; init; }
+
+    /// <summary>How long to wait while another program uses the database. Only tests reduce it.</summary>
+    public int SecondsToWait { get; init; } = 10;
+
+    /// <summary>
+    /// Opens the database and starts the server. A damaged database is replaced by its backup. Clients with a newer game go on with it,
+    /// and create their account again if it is missing.
+    /// </summary>
+    /// <exception cref="DataFolderException">The database can't be used, at least not now.</exception>
     public GameServer Open(TimeProvider clock)
     {
-        var isNew = !File.Exists(backup) && (!File.Exists(database) || IsUnfinished(database));
-        var isRestored = !isNew && !IsSound(database);
-        if (isRestored)
-            Restore();
-        var db = new Database(database);
         try
         {
-            if (!isNew && Migrations.FindDue(db).Count > 0)
-                BackUp(db);
-            var server = new GameServer(db, clock) { Folder = path };
-            // The changes since the backup are lost, so all clients have to sign in again and load their games from here.
-            if (isRestored)
-                db.Run("update account set session = null");
-            return server;
+            var isNew = !File.Exists(backup) && (!File.Exists(database) || IsUnfinished());
+            var isLost = isNew ? File.Exists(settings) : !IsSound(database);
+            if (isLost && !isNew)
+                Restore();
+            var db = new Database(database, SecondsToWait);
+            try
+            {
+                if (!isNew && Migrations.FindDue(db).Count > 0)
+                    BackUp(db);
+                var server = new GameServer(db, clock, former: ReadSettings()) { Folder = path };
+                if (isLost)
+                    server.MarkRestored();
+                return server;
+            }
+            catch
+            {
+                db.Dispose();
+                throw;
+            }
         }
-        catch
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
-            db.Dispose();
-            throw;
+            throw Explain(error);
+        }
+    }
+
+    /// <summary>Writes the settings that clients need. A new database keeps its secrets if this one is lost.</summary>
+    public void WriteSettings(JObject clientSettings)
+    {
+        try
+        {
+            AtomicFile.Write(settings, Encoding.UTF8.GetBytes(clientSettings.ToJson()), isSecret: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw Explain(error);
+        }
+    }
+
+    private JObject? ReadSettings()
+    {
+        try
+        {
+            return File.Exists(settings) ? JValue.FromJson(File.ReadAllText(settings)) as JObject : null;
+        }
+        catch (JsonException)
+        {
+            return null;
         }
     }
 
@@ -73,46 +125,61 @@ internal sealed class DataFolder : IDisposable
 
     private void Restore()
     {
-        if (!IsSound(backup))
-            throw new DataFolderException($"The database \"{database}\" is damaged, and there is no backup that could take its place.");
+        var hasBackup = IsSound(backup);
+        if (!hasBackup && !StartsOver)
+            throw new DataFolderException(
+                $"The database \"{database}\" is damaged, and there is no backup that could take its place.", StorageTrouble.Damaged);
+        var copy = database + ".new";
+        if (hasBackup)
+            File.Copy(backup, copy, overwrite: true);
         foreach (var file in new[] { database, database + "-wal", database + "-shm" })
             if (File.Exists(file))
                 AtomicFile.SetAside(file, "the database is damaged");
-        File.Copy(backup, database);
+        if (hasBackup)
+            File.Move(copy, database);
+        else if (File.Exists(backup))
+            AtomicFile.SetAside(backup, "the backup is damaged");
     }
 
     /// <summary>
     /// Whether the server was killed during its first start, when the database had no secrets yet, and so no players either.
     /// </summary>
-    private static bool IsUnfinished(string file)
-    {
+    private bool IsUnfinished() =>
         // SQLite would delete this log.
-        if (new FileInfo(file).Length == 0 && File.Exists(file + "-wal"))
-            return false;
+        (new FileInfo(database).Length > 0 || !File.Exists(database + "-wal")) && Holds(database, hasSecrets: false);
+
+    private bool IsSound(string file) =>
+        File.Exists(file) && new FileInfo(file).Length > 0 && Holds(file, hasSecrets: true);
+
+    /// <summary>
+    /// Checks a database. Only what SQLite calls corrupt is damage: any other exception, for example because another program uses the
+    /// file, says nothing about its contents.
+    /// </summary>
+    private bool Holds(string file, bool hasSecrets)
+    {
         try
         {
-            using var db = new Database(file);
-            return db.Text("pragma quick_check") == "ok"
-                && (!db.Exists("select 1 from sqlite_master where name = 'secret'") || !db.Exists("select 1 from secret"));
+            using var db = new Database(file, SecondsToWait);
+            return db.Text("pragma quick_check") == "ok" && hasSecrets
+                == (db.Exists("select 1 from sqlite_master where name = 'secret'") && db.Exists("select 1 from secret"));
         }
-        catch (SqliteException)
+        catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNoDatabase)
         {
             return false;
         }
     }
 
-    private static bool IsSound(string file)
+    private DataFolderException Explain(Exception error)
     {
-        if (!File.Exists(file) || new FileInfo(file).Length == 0)
-            return false;
-        try
+        var trouble = error is not SqliteException { SqliteErrorCode: var code } ? StorageTroubles.Of(error) : code switch
         {
-            using var db = new Database(file);
-            return db.Text("pragma quick_check") == "ok" && db.Exists("select 1 from secret");
-        }
-        catch (SqliteException)
-        {
-            return false;
-        }
+            SqliteBusy or SqliteLocked or SqliteProtocol => StorageTrouble.InUse,
+            SqliteFull => StorageTrouble.DiskFull,
+            SqliteReadOnly or SqlitePermission => StorageTrouble.ReadOnly,
+            SqliteCorrupt or SqliteNoDatabase => StorageTrouble.Damaged,
+            // SQLite can't always tell why it couldn't create a file.
+            _ => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace < LeastSpace ? StorageTrouble.DiskFull : StorageTrouble.Unknown,
+        };
+        return new DataFolderException($"The folder \"{path}\" can't be used: {error.Message}", trouble);
     }
 }

@@ -49,10 +49,11 @@ public sealed class ServerHost : IAsyncDisposable
     public JObject ClientSettings { get; }
 
     /// <exception cref="DataFolderException">The folder or the address can't be used.</exception>
-    public static async Task<ServerHost> Start(string path, string address)
+    /// <param name="startsOver">See <see cref="DataFolder.StartsOver"/>.</param>
+    public static async Task<ServerHost> Start(string path, string address, bool startsOver = false)
     {
         var asked = CheckAddress(address);
-        var folder = new DataFolder(path);
+        var folder = new DataFolder(path) { StartsOver = startsOver };
         GameServer? server = null;
         try
         {
@@ -65,7 +66,9 @@ public sealed class ServerHost : IAsyncDisposable
                 ? sockets.Handle(context)
                 : requests.Handle(context));
             await app.StartAsync();
-            return new ServerHost(app, folder, server, asked, certificate);
+            var host = new ServerHost(app, folder, server, asked, certificate);
+            folder.WriteSettings(host.ClientSettings);
+            return host;
         }
         catch (Exception error)
         {

@@ -133,4 +133,14 @@ public class StorageTests : EngineTest
     [InlineData("C.UTF-8", "en")]
     [InlineData("", "en")]
     public void TheSystemLanguageIsRecognized(string locale, string code) => Assert.Equal(code, SystemLanguage.CodeOf(locale));
+
+    /// <summary>Linux has files for these cases. A folder that nobody can write to isn't locked by another process.</summary>
+    [Fact]
+    public void TroublesOfTheDiskAreToldApart()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        Assert.Equal(StorageTrouble.DiskFull, StorageTroubles.Of(Assert.ThrowsAny<IOException>(() => File.WriteAllText("/dev/full", "text"))));
+        Assert.NotNull(Record.Exception(() => FolderLock.Take("/proc/self/fdinfo")));
+    }
 }

@@ -25,13 +25,23 @@ public class LoaderScreenTests : SessionTest
         Assert.Single(saves);
     }
 
-    /// <summary>In this case the server has a newer save.</summary>
+    /// <summary>The sign-in decides whether this save or that of the server is newer.</summary>
     [Fact]
-    public void ANewerSessionOnAnotherDeviceDeletesTheLocalSave()
+    public void AfterTheEndOfTheSessionThePlayerSignsInAgain()
     {
-        StartWithImportantSave(Accepted, "not_authenticated");
-        Assert.True(HeadlessHost.RunUntil(() => IsSeen(Localization.GetMessage("LobbyScreen.AnotherDeviceEnter"))));
-        Assert.Empty(saves);
+        player.cache.remoteToken = "token";
+        SaveManager.SaveCache(player);
+        StartWithImportantSave(Accepted, null);
+        answer = (action, _, call) =>
+        {
+            if (action == "config")
+                call.Answer(new JObject { ["result"] = JValue.FromJson(Accepted) });
+            else
+                call.Fail(new RemoteError(action == "authenticate" ? "prev_session" : "not_authenticated"));
+        };
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectsOfType<PromptPopup>().Exists(
+            question => question.message == Localization.GetMessage("LobbyScreen.ContinueWithAnotherDeviceEnter"))));
+        Assert.Single(saves);
     }
 
     [Theory]

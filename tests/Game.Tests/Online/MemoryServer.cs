@@ -6,7 +6,7 @@ namespace Hexbanner.Tests;
 /// <summary>The real server with an in-memory database. It uses the simulated clock of the game.</summary>
 public sealed class MemoryServer : IDisposable
 {
-    private readonly Database database = new(null);
+    private Database database = new(null);
     private readonly List<string> errors = [];
 
     /// <summary>Redirects all requests of the game to this server.</summary>
@@ -34,6 +34,24 @@ public sealed class MemoryServer : IDisposable
     {
         server = null;
         network.handler = null;
+    }
+
+    /// <summary>Copies the database, as the server does at its end.</summary>
+    public Database BackUp()
+    {
+        var copy = new Database(null);
+        database.CopyTo(copy);
+        return copy;
+    }
+
+    /// <summary>Starts a new server with a backup, as after damage of its database.</summary>
+    public void Restore(Database backup)
+    {
+        Stop();
+        database.Dispose();
+        database = backup;
+        Start();
+        server!.MarkRestored();
     }
 
     public void Dispose()

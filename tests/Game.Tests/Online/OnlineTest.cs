@@ -10,7 +10,7 @@ namespace Hexbanner.Tests;
 /// </summary>
 public abstract class OnlineTest : GameTest
 {
-    private readonly MemoryServer online;
+    protected readonly MemoryServer online;
 
     protected OnlineTest() => online = new MemoryServer();
 

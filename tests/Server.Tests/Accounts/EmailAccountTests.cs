@@ -20,7 +20,7 @@ public sealed class EmailAccountTests : ServerTest
     {
         var first = Register();
         Assert.Equal((1, Email), (first.Status.Int("registration"), first.Status.String("userEmail")));
-        Assert.Equal("invalid_credentials", first.Refused("authenticate", ("token", first.Token), ("i", "x")));
+        Assert.Equal("invalid_registration", first.Refused("authenticate", ("token", first.Token), ("i", "x")));
         var reply = Join().Ask("authenticateEmail", Login(email: Email.ToUpperInvariant()));
         Assert.Equal(5, reply.Object("data").Int("level"));
         Assert.Equal("not_authenticated", first.Refused("getStatus"));

@@ -34,7 +34,7 @@ public sealed class SocialAccountTests : ServerTest
 
         player.Ask(register, Token(company, "token of Aldwin"));
         Assert.Equal(company, player.Status.Int("registration"));
-        Assert.Equal("invalid_credentials", player.Refused("authenticate", ("token", player.Token), ("i", "x")));
+        Assert.Equal("invalid_registration", player.Refused("authenticate", ("token", player.Token), ("i", "x")));
         Assert.Equal(inUse, Join().Refused(register, Token(company, "token of Aldwin")));
         Assert.Equal("already_registered", player.Refused(register, Token(company, "token of Berta")));
         Assert.Equal(5, Join().Ask(authenticate, Token(company, "token of Aldwin")).Object("data").Int("level"));

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
+using Hexbanner.Engine;
 
 namespace Hexbanner.Server.Tests;
 
@@ -80,18 +81,23 @@ public sealed class HostTests : IDisposable
         Assert.Contains(host.Address, error.Message, StringComparison.Ordinal);
     }
 
+    /// <summary>The player's device still has what the backup lacks, so his session goes on.</summary>
     [Theory]
     [InlineData("damaged")]
     [InlineData("empty")]
     [InlineData("missing")]
-    public void ADamagedDatabaseIsReplacedByItsBackupAndAllSessionsEnd(string trouble)
+    public void ADamagedDatabaseIsReplacedByItsBackup(string trouble)
     {
-        TestPlayer player;
+        TestPlayer player, newcomer;
         using (var opened = new DataFolder(folder))
         using (var server = opened.Open(TimeProvider.System))
         {
             player = new TestPlayer(server, 5);
             opened.BackUp(server.Db);
+            player.Document["level"] = 6;
+            player.Save();
+            newcomer = new TestPlayer(server, 5);
+            Parcels.Send(new Call(server, new Form(), null, ""), Account.Find(server, player.Document.Int("userId"))!, new JObject { ["type"] = 1 });
         }
         switch (trouble)
         {
@@ -103,16 +109,50 @@ public sealed class HostTests : IDisposable
         using (var server = opened.Open(TimeProvider.System))
         {
             player.MoveTo(server);
-            Assert.Equal("not_authenticated", player.Refused("getStatus"));
+            newcomer.MoveTo(server);
+            player.Document["level"] = 7;
+            player.Save();
             player.Authenticate();
-            Assert.Equal(5, player.Document.Int("level"));
+            Assert.Equal(7, player.Document.Int("level"));
+            Assert.Equal("invalid_credentials", newcomer.Refused("authenticate", ("token", newcomer.Token)));
+            // The client remembers the number of its last parcel.
+            Parcels.Send(new Call(server, new Form(), null, ""), Account.Find(server, player.Document.Int("userId"))!, new JObject { ["type"] = 1 });
+            Assert.True(player.Ask("getParcels").Array("items")![0].Int("id") > 1);
         }
         Assert.Equal(trouble != "missing", File.Exists(world + ".damaged"));
+    }
 
+    /// <summary>The settings of the clients stay valid, also the names of their save files.</summary>
+    [Fact]
+    public async Task WithoutABackupOnlyTheServerOfASinglePlayerStartsOver()
+    {
+        string? id;
+        await using (var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort))
+            id = host.ClientSettings.String("serverId");
         Damage(world);
         File.Delete(Path.Combine(folder, "world.backup.db"));
-        using var last = new DataFolder(folder);
-        Assert.Throws<DataFolderException>(() => last.Open(TimeProvider.System));
+        var error = await Assert.ThrowsAsync<DataFolderException>(() => ServerHost.Start(folder, ServerHost.AnyLocalPort));
+        Assert.Equal(StorageTrouble.Damaged, error.Trouble);
+        await using var own = await ServerHost.Start(folder, ServerHost.AnyLocalPort, startsOver: true);
+        Assert.Equal(id, own.ClientSettings.String("serverId"));
+        Assert.NotNull(own.Server.RestoredAt);
+    }
+
+    /// <summary>Programs that make backups or search for viruses use the file for a moment.</summary>
+    [Fact]
+    public void ADatabaseInUseIsNotDamaged()
+    {
+        using (var opened = new DataFolder(folder))
+        using (var server = opened.Open(TimeProvider.System))
+            opened.BackUp(server.Db);
+        using var next = new DataFolder(folder) { SecondsToWait = 1 };
+        using (var other = new Database(world))
+        {
+            other.Execute("pragma locking_mode = exclusive; begin exclusive;");
+            Assert.Equal(StorageTrouble.InUse, Assert.Throws<DataFolderException>(() => next.Open(TimeProvider.System)).Trouble);
+        }
+        next.Open(TimeProvider.System).Dispose();
+        Assert.False(File.Exists(world + ".damaged"));
     }
 
     /// <summary>Windows wouldn't let its backup take its place.</summary>

@@ -57,8 +57,41 @@ public sealed partial class LoaderScreen
         // be.
         if (!provider.isInitialized)
             yield return null;
-        yield return provider.QuickLogin(this, oldSessionToken);
+        var operation = provider.QuickLogin(this, oldSessionToken);
+        yield return operation;
+        if (operation.IsAccountLost)
+            yield return CreateAccountAgain(provider);
         LeaveSignedIn();
+    }
+
+    /// <summary>
+    /// The server has lost the account. If the game is on this device, it goes on with a new account, which gets the same address and
+    /// password.
+    /// </summary>
+    private IEnumerator CreateAccountAgain(RegisterProvider provider)
+    {
+        var save = SaveManager.Load();
+        if (!IsUsable(save) || save.RecoverPlayer(player, null) != PlayerReadResult.OK)
+        {
+            yield return player.Logout(RemoveMode.SaveCacheDelete);
+            LobbyScreen.error = "wipe_server";
+            yield break;
+        }
+        var (name, email, password) = (player.cache.name, player.cache.remoteEmail, player.cache.encryptedPassword);
+        using var request = Remote.NewGame(player.faction);
+        yield return request;
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            yield return player.Logout(RemoveMode.None);
+            LobbyScreen.error = "cant_login";
+            yield break;
+        }
+        yield return player.Login(request);
+        player.cache.remoteToken = request.result.String("token");
+        SaveManager.SaveCache(player);
+        if (provider is EmailRegisterProvider)
+            yield return EmailRegisterProvider.RegisterAgain(name, email, password);
+        SaveNotice.Show("SaveNotice.NewAccount");
     }
 
     /// <summary>Guests go to the lobby, where they can register.</summary>
@@ -79,11 +112,11 @@ public sealed partial class LoaderScreen
         yield return request;
         if (request.error is { } refusal && !refusal.CheckOffline())
         {
-            // Use the server's copy instead.
-            if (!isOnlyCopy)
+            // The sign-in takes the newer one of this save and the server's copy.
+            if (!isOnlyCopy || refusal.code == "not_authenticated")
                 yield return SignIn(save.SessionToken);
             else
-                LoadLobby(refusal.code == "not_authenticated" ? refusal.code : "cant_continue");
+                LoadLobby("cant_continue");
             yield break;
         }
         var login = player.Login(save, request);

@@ -42,10 +42,10 @@ public sealed partial class LobbyScreen
     };
 
     /// <summary>
-    /// With these errors the server has another game than this device, so the local save is deleted. After any other error it can
-    /// contain progress that the server hasn't received, and is kept.
+    /// With this error the account doesn't exist any more, so the local save is deleted. After any other error it can contain progress
+    /// that the server hasn't received, and is kept: the next sign-in takes the newer game.
     /// </summary>
-    private static bool EndsSave(string? errorKey) => errorKey is "not_authenticated" or "wipe_server";
+    private static bool EndsSave(string? errorKey) => errorKey == "wipe_server";
 
     /// <summary>Asks whether to end the session on another device and continue the game here.</summary>
     public static void ContinuePreviousSessionPopup(Action? onClose)

@@ -121,7 +121,8 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
             yield return null;
         if (removed == RemoveMode.None && EndsSave(shownError))
             removed = RemoveMode.SaveDelete;
-        if (removed != RemoveMode.None)
+        var hasLostSession = player.isOnline && !Remote.isAuthenticated;
+        if (removed != RemoveMode.None || hasLostSession)
             yield return Leave(removed);
         if (shownError is not null)
             ShowError(shownError, null);

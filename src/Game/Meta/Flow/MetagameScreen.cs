@@ -103,6 +103,6 @@ public abstract partial class MetagameScreen : GameScreen
             LobbyScreen.Logout(RemoveMode.SaveDelete, null);
         else
             AlertPopup.Create(Localization.GetMessage("LobbyScreen.AnotherDeviceEnter")).onClose =
-                _ => LobbyScreen.Logout(RemoveMode.SaveDelete, null);
+                _ => LobbyScreen.Logout(RemoveMode.None, null);
     }
 }

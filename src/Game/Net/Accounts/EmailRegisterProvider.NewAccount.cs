@@ -28,6 +28,17 @@ public sealed partial class EmailRegisterProvider
         return operation;
     }
 
+    /// <summary>Registers the game with its former address and password, after the server has lost the account.</summary>
+    public static IEnumerator RegisterAgain(string? name, string? email, string? encryptedPassword)
+    {
+        if (email is null || Reveal(encryptedPassword) is not { } password)
+            yield break;
+        using var request = Remote.RegisterEmail(name, email, password);
+        yield return request;
+        if (request.status == RemoteRequestStatus.OK)
+            Save(password);
+    }
+
     private void Remember(RegisterEmailPopup form)
     {
         (name, email, password) = (form.nameInput, form.emailInput, form.passwordInput);

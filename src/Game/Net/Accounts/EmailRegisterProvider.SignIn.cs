@@ -42,6 +42,8 @@ public sealed partial class EmailRegisterProvider
         {
             if (error.code == "prev_session")
                 LobbyScreen.error = "prev_session";
+            else if (CheckAccountLost(error))
+            { }
             else if (error.code is "invalid_password" or "invalid_credentials" or "not_found" or "deleted")
             {
                 if (isReserved)

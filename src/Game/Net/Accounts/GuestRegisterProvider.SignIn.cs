@@ -21,6 +21,11 @@ public sealed partial class GuestRegisterProvider
                 yield return Enter(request, isSilent: true);
                 yield break;
             }
+            if (CheckAccountLost(error))
+            {
+                Complete(false);
+                yield break;
+            }
             if (error.code == "invalid_credentials")
                 yield return Player.current.Logout(RemoveMode.SaveDelete);
             else if (error.code == "invalid_registration")
@@ -46,7 +51,10 @@ public sealed partial class GuestRegisterProvider
             provider.isProcessing = false;
             if (request.status != RemoteRequestStatus.OK)
             {
-                yield return Refuse(request.error?.code);
+                if (request.error is { } error && CheckAccountLost(error))
+                    LoaderScreen.Restart();
+                else
+                    yield return Refuse(request.error?.code);
                 yield break;
             }
             var login = Player.current.Login(request);

@@ -8,6 +8,9 @@ public abstract class RegisterProviderOperation : IWaitable
     public bool IsCompleted { get; private set; }
     public bool IsSuccessful { get; private set; }
 
+    /// <summary>The server has lost the account with a part of its database.</summary>
+    public bool IsAccountLost { get; private set; }
+
     bool IWaitable.isDone => IsCompleted;
 
     /// <summary>Tells the player that the account can't be opened, and restarts the scene.</summary>
@@ -15,6 +18,8 @@ public abstract class RegisterProviderOperation : IWaitable
         .onClose = _ => Scenes.Load(Scenes.current);
 
     public static RegisterProviderOperation Fail() => new FailOperation();
+
+    protected bool CheckAccountLost(RemoteError error) => IsAccountLost = error.extra.Bool("isLost");
 
     protected internal void Complete(bool isSuccessful)
     {

@@ -87,7 +87,8 @@ public sealed partial class SaveManager
     private sealed class LoadResult(string name) : StoredResult(name), ISaveManagerLoadResult
     {
         private JObject? Save;
-        private DateTime lastTimeSaveUtc, serverCopyUtc;
+        private DateTime lastTimeSaveUtc;
+        private SaveStamp known;
         private string? Log;
         private JValue? ConsumedParcels;
         private JValue? OffersEnded;
@@ -113,10 +114,14 @@ public sealed partial class SaveManager
             || Save.Value("exchangeOperations") is not null;
 
         /// <summary>
-        /// Whether this save is a later state of the server's copy. If not, the game was continued on another device since.
+        /// Whether this save is a later state of the server's copy, which may come from a backup. If not, the game was continued on another
+        /// device since.
         /// </summary>
-        public bool Continues(JObject serverCopy) =>
-            serverCopy.DateTimeUtc("timestampUtc") is { Ticks: > 0 } time && (time == serverCopyUtc || time == Save.DateTimeUtc("timestampUtc"));
+        public bool Continues(JObject serverCopy)
+        {
+            var copy = SaveStamp.Of(serverCopy);
+            return copy.timeUtc.Ticks > 0 && (copy == known || copy == SaveStamp.Of(Save) || known.IsLaterThan(copy));
+        }
 
         public PlayerReadResult RecoverPlayer(Player player, RemoteRequestUnsecure? request)
         {
@@ -135,7 +140,7 @@ public sealed partial class SaveManager
                 return RecoverPlayer(player, request);
             }
             player.lastTimeSaveUtc = lastTimeSaveUtc;
-            player.serverCopyUtc = serverCopyUtc;
+            player.serverCopy = known;
             player.LogRecover(Log);
             player.ConsumedParcelsRecover(ConsumedParcels);
             player.offers.DumpRecover(OffersEnded);
@@ -150,7 +155,7 @@ public sealed partial class SaveManager
             SessionToken = document.String("session") ?? "";
             Save = document.Object("save");
             lastTimeSaveUtc = document.DateTimeUtc("lastTimeSaveUtc", Clock.utcNow);
-            serverCopyUtc = document.DateTimeUtc("serverCopyUtc");
+            known = SaveStamp.Of(document.Object("serverCopy"));
             Log = document.String("log");
             ConsumedParcels = document.Value("consumedParcels");
             OffersEnded = document.Value("offers");

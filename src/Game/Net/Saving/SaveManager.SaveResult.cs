@@ -17,7 +17,7 @@ public sealed partial class SaveManager
         public JObject Extra = new();
         public JValue Cache = new JObject();
         public DateTime lastTimeSaveUtc;
-        public DateTime serverCopyUtc;
+        public SaveStamp serverCopy;
 
         /// <summary>Whether the server has this save, so that deleting the file loses nothing.</summary>
         public bool isReceived;
@@ -47,7 +47,7 @@ public sealed partial class SaveManager
             Extra = player.WriteExtraJson();
             Cache = player.cache.ToJson();
             lastTimeSaveUtc = player.lastTimeSaveUtc;
-            serverCopyUtc = player.serverCopyUtc;
+            serverCopy = player.serverCopy;
             Log = player.LogDump(out LogCookie);
             ConsumedParcels = player.ConsumedParcelsDump(out ConsumedParcelsCookie);
             OffersEnded = player.offers.DumpSave(out OffersEndedCookie);
@@ -70,7 +70,7 @@ public sealed partial class SaveManager
             player.offers.DumpClear(OffersEndedCookie);
             player.ReportsDumpClear(Save);
             player.StarsDumpClear(stars);
-            player.serverCopyUtc = serverCopyUtc = Save.DateTimeUtc("timestampUtc");
+            player.serverCopy = serverCopy = SaveStamp.Of(Save);
             isReceived = true;
             if (next is null)
                 player.IsImportantDumpClear();
@@ -78,7 +78,7 @@ public sealed partial class SaveManager
             {
                 next.DeductStars(stars);
                 next.lastTimeSaveUtc = time;
-                next.serverCopyUtc = serverCopyUtc;
+                next.serverCopy = serverCopy;
             }
             Log = null;
             ConsumedParcels = null;
@@ -103,7 +103,7 @@ public sealed partial class SaveManager
             writer.WritePropertyName("save");
             writer.WriteReady(saveText.utf8);
             Write("lastTimeSaveUtc", lastTimeSaveUtc);
-            Write("serverCopyUtc", serverCopyUtc);
+            Write("serverCopy", serverCopy.ToJson());
             if (isReceived)
                 Write("isReceived", true);
             if (!string.IsNullOrEmpty(Log))

@@ -36,7 +36,9 @@ public sealed partial class Player
             LoadPlayer(data!, request.result.Double("timeElapsed"));
         else if (!Recover(newer, request, login))
             yield break;
-        serverCopyUtc = data.DateTimeUtc("timestampUtc");
+        serverCopy = SaveStamp.Of(data);
+        if (newer is null && request.result.Bool("isOutdated"))
+            SaveNotice.Show("SaveNotice.OlderServerCopy");
         LoginInternal(token, request);
         // Save to disk at once: the game can continue offline from now on, and the next request for a save may come late.
         SaveManager.Save(this, isLocalSave: true);

@@ -1,0 +1,99 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Tests;
+
+/// <summary>The server's database was damaged, and an older backup has taken its place.</summary>
+public sealed class RestoredServerTests : OnlineTest
+{
+    private const string Email = "aldwin@hexbanner.example", Password = "seven patches";
+
+    /// <summary>What the backup is older than.</summary>
+    public enum Age { LastSave, LastSession, Registration, Account }
+
+    [Theory]
+    [InlineData(Age.LastSave, null)]
+    [InlineData(Age.LastSession, null)]
+    [InlineData(Age.Registration, "SaveNotice.NewAccount")]
+    [InlineData(Age.Account, "SaveNotice.NewAccount")]
+    public void TheGameOnThisDeviceGoesOn(Age age, string? notice)
+    {
+        var backup = online.BackUp();
+        Begin();
+        Play();
+        if (age == Age.LastSession)
+        {
+            Replace(ref backup);
+            var signIn = Remote.Authenticate(null);
+            Finish(signIn);
+            Finish(player.Login(signIn));
+        }
+        if (age == Age.Registration)
+        {
+            Finish(Remote.RegisterEmail("Aldwin", Email, Password));
+            EmailRegisterProvider.Save(Password);
+        }
+        if (age == Age.LastSave)
+            Replace(ref backup);
+        Play();
+        var gold = player.gold;
+
+        online.Restore(backup);
+        Start();
+        var message = notice is null ? null : WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage(notice));
+        Assert.Equal(gold, player.gold);
+        Assert.Equal(age == Age.Registration ? "Aldwin" : player.cache.name, player.cache.name);
+        player.AddGold(1);
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        Assert.Equal(gold + 1, Account.Find(server!, player.userId)!.Document.Int("gold"));
+        if (message is not null)
+            message.Close();
+    }
+
+    /// <summary>Then only the backup is left, and he is told.</summary>
+    [Fact]
+    public void APlayerWithoutHisGameOnThisDeviceIsToldThatSomethingIsMissing()
+    {
+        Begin();
+        Play();
+        var gold = player.gold;
+        var backup = online.BackUp();
+        Play();
+        foreach (var file in Directory.GetFiles(App.saveFolder, "Data*-Full*"))
+            File.Delete(file);
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        online.Restore(backup);
+        Start();
+        WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("SaveNotice.OlderServerCopy"));
+        Assert.Equal(gold, player.gold);
+    }
+
+    private void Replace(ref Database backup)
+    {
+        backup.Dispose();
+        backup = online.BackUp();
+    }
+
+    private static void Play()
+    {
+        player.AddGold(100);
+        player.LogAction("test", null);
+        player.Save(true);
+        Save();
+    }
+
+    private void Start()
+    {
+        Kill();
+        network.Clear();
+        Startup.OpenFirstScene();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current is "main" or "lobby" && player.isOnline));
+    }
+
+    private static T WaitFor<T>(Func<T, bool> isWanted) where T : Popup
+    {
+        T? found = null;
+        Assert.True(HeadlessHost.RunUntil(() => (found = EngineObject.FindObjectsOfType<T>().Find(popup => isWanted(popup))) != null));
+        return found!;
+    }
+}
