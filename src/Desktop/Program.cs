@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using Hexbanner;
 using Hexbanner.Desktop;
 using Hexbanner.Engine;
-using Hexbanner.Server;
 
 Clock.provider = TimeProvider.System;
 

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Hexbanner;
 using Hexbanner.Server;
 
 // dotnet run --project src/Server -- --data FOLDER [--address URL]
