@@ -159,6 +159,8 @@ public sealed partial class ClansPopupInfo : Popup
         popup.clanAdOutdate = clanAdOutdate;
         popup.onPurchase = () =>
         {
+            if (this == null)
+                return;
             action?.Invoke();
             Close();
         };

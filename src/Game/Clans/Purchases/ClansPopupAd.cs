@@ -60,7 +60,7 @@ public sealed class ClansPopupAd : ClanSalePopup
         var cost = new GameCost(GameCurrency.Diamonds, price);
         diamondsButton.Set(cost);
         diamondsButton.Tap = _ => ExchangeOrder.Place(
-            new ClanAdBuyOperation(ExchangeOperation.GetTimestamp(), cost), this, Finish,
+            new ClanAdBuyOperation(ExchangeOperation.GetTimestamp(), cost), whenDelivered: Finish,
             question: Localization.GetMessageFormat("ClansPopupAd.BuyDiamonds", price));
     }
 

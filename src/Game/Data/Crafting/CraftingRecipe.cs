@@ -54,6 +54,9 @@ public abstract partial class CraftingRecipe : Component
         sprite.scale = sprite.startScale * scale;
     }
 
+    /// <summary>Orders the product from the server; null for recipes that don't need it.</summary>
+    public virtual ExchangeOperation? MakeOperation(int amount) => null;
+
     /// <summary>Creates the product, immediately or in a coroutine.</summary>
     public abstract IEnumerator? Craft(CraftingSession session);
 

@@ -43,6 +43,9 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
         CraftingCostList.Add(costContainer, resources);
     }
 
+    public override ExchangeOperation? MakeOperation(int amount) =>
+        isGreat ? null : new CraftItemOperation(ExchangeOperation.GetTimestamp(), this, GetResourcesCost(), amount);
+
     public override IEnumerator? Craft(CraftingSession session)
     {
         if (!isGreat)
@@ -88,13 +91,12 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
             yield break;
         }
         var isOffline = false;
-        yield return ExchangeOrder.Place(
-            new CraftItemOperation(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), whenRefused: refused =>
-            {
-                isOffline = refused.error!.CheckOffline();
-                if (!isOffline)
-                    refused.ShowError();
-            });
+        yield return ExchangeOrder.Place(MakeOperation(choice.amount)!, whenRefused: refused =>
+        {
+            isOffline = refused.error!.CheckOffline();
+            if (!isOffline)
+                refused.ShowError();
+        });
         if (isOffline)
         {
             var prompt = PromptPopup.Create(Localization.GetMessage("CraftingRecipeItem.OfflineCraft"), 1, 1);

@@ -4,6 +4,9 @@ namespace Hexbanner;
 
 public sealed partial class CraftingRecipeItemAmulet
 {
+    public override ExchangeOperation? MakeOperation(int amount) =>
+        result > 0 ? new CraftItemAmuletOperation(ExchangeOperation.GetTimestamp(), this, _cost) : null;
+
     public override IEnumerator? Craft(CraftingSession session)
     {
         if (result > 0)
@@ -36,7 +39,7 @@ public sealed partial class CraftingRecipeItemAmulet
     private IEnumerator CraftWithServer(CraftingSession session)
     {
         session.Set(CraftingSession.SkipAfterCraft, true);
-        yield return ExchangeOrder.Place(new CraftItemAmuletOperation(ExchangeOperation.GetTimestamp(), this, _cost));
+        yield return ExchangeOrder.Place(MakeOperation(1)!);
     }
 
     public override IEnumerator? AfterCraft(CraftingSession session) =>

@@ -61,7 +61,7 @@ public sealed class ExchangeOrder : IWaitable
     /// Orders something. If the same is on its way already, the player waits for that instead and pays nothing more. If he lacks
     /// the money, a shop opens.
     /// </summary>
-    /// <param name="owner">The popup, whose callbacks are ignored once it is closed.</param>
+    /// <param name="owner">The callbacks are ignored once it is destroyed. Null if they also update other screens.</param>
     /// <param name="whenDelivered">Updates the screen. It is also called if the server confirms the order much later.</param>
     /// <param name="whenRefused">Tells why nothing was bought, in place of a general message.</param>
     /// <param name="question">Asked first; without a Yes nothing happens.</param>

@@ -195,7 +195,11 @@ public sealed partial class EventMainPopup : Popup
             return;
         }
         var popup = Spawn(Prototype<EventMainRewardPopup>());
-        popup.onOperationSuccess = () => OpenReward(data);
+        popup.onOperationSuccess = () =>
+        {
+            if (this != null)
+                OpenReward(data);
+        };
         popup.onRewardConfirm = Close;
         popup.onRewardDataUpdate = chance =>
         {

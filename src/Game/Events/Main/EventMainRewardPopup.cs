@@ -162,7 +162,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
                 new EventmainChestOperation(
                     ExchangeOperation.GetTimestamp(), EventmainChestType.EventMainCommon, 0, _extra.Int("eventId"),
                     _extra.Int("currentStage"), _extra.Int("totalStages"), results),
-                this, Finish, refused => ReportError("Operation reward error: " + refused.error!.code));
+                whenDelivered: Finish, whenRefused: refused => ReportError("Operation reward error: " + refused.error!.code));
     }
 
     private void Finish()

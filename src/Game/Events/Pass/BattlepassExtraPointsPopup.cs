@@ -84,7 +84,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     }
 
     private void Buy(int amount, GameCost cost) => ExchangeOrder.Place(
-        new BattlepassExtraPointsOperation(ExchangeOperation.GetTimestamp(), cost, amount), this, Finish,
+        new BattlepassExtraPointsOperation(ExchangeOperation.GetTimestamp(), cost, amount), whenDelivered: Finish,
         question: Localization.GetMessageFormat(
             "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost));
 

@@ -41,8 +41,8 @@ public sealed partial class BattlepassPopup : Popup
             ConfigureMainSlots(_data, softRefresh: false);
     }
 
-    /// <summary>Loads the track again after a reward was taken or something was bought.</summary>
-    public void Reload() => StartCoroutine(LoadBattlepass(softRefresh: true));
+    /// <summary>Loads the track again after a reward was taken or something was bought, unless the popup has closed since.</summary>
+    public void Reload() => this.StartRequest(LoadBattlepass(softRefresh: true));
 
     /// <param name="softRefresh">Without a loading popup, and without scrolling.</param>
     private IEnumerator LoadBattlepass(bool softRefresh)
@@ -81,7 +81,7 @@ public sealed partial class BattlepassPopup : Popup
     }
 
     private void OpenSlot(PassLevel level, bool premium) => ExchangeOrder.Place(
-        new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), this, Reload);
+        new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), whenDelivered: Reload);
 
     private void OpenPremium()
     {

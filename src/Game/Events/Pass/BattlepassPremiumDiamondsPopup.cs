@@ -47,7 +47,7 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
     }
 
     private void Buy() => ExchangeOrder.Place(
-        new BattlepassBuyPremiumOperation(ExchangeOperation.GetTimestamp(), cost), this, Finish,
+        new BattlepassBuyPremiumOperation(ExchangeOperation.GetTimestamp(), cost), whenDelivered: Finish,
         question: Localization.GetMessageFormat("BattlepassPremiumDiamondsPopup.BuyDiamonds", cost.value));
 
     private void Finish()

@@ -161,9 +161,12 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
 
     private void OnCraftTap()
     {
-        if (!recipe.AvailableCraft())
+        // The product is paid already, so that the player isn't asked again, and needs no more materials.
+        if (recipe.MakeOperation(1) is { } operation && ExchangeOrder.IsUnderWay(operation))
+            ExchangeOrder.Place(operation);
+        else if (!recipe.AvailableCraft())
             return;
-        if (_isForgeItem)
+        else if (_isForgeItem)
             CommonUI.current.MakeHeavenForgePopup((int)recipe.type, 0, -1);
         else if (recipe is CraftingRecipeBlessing)
             DiamondShopPopup.SpawnDiamondShop();

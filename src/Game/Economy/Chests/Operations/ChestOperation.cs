@@ -21,6 +21,9 @@ public sealed partial class ChestOperation : PaidChestOperation
     public ChestOperation(ChestType chestType, GameCost cost, List<ChestResult>? drawn = null)
         : this(GetTimestamp(), chestType, cost, (int)chestType, -1, drawn) => _isOwn = true;
 
+    /// <summary>The offer that has sold the chest; below 1 for none.</summary>
+    public long offerId => _offerId;
+
     public override object subject => (type, _serverId, _offerId, price.currency);
 
     public override string shopReason => FindChest(Player.current)?.id ?? "";

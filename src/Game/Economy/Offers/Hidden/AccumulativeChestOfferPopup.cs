@@ -60,5 +60,5 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
     private void Collect() => ExchangeOrder.Place(
         new ChestOperation(
             ExchangeOperation.GetTimestamp(), ChestType.WarriorChest, new GameCost(GameCurrency.Gold, 0), ServerId, -1, null),
-        this, Finish);
+        whenDelivered: Finish);
 }

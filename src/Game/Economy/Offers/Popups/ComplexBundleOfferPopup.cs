@@ -147,7 +147,10 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     /// <summary>Ends the offer when everything is sold out, or when the player has made his choice.</summary>
     public void CheckEndOffer()
     {
-        if (!isComplete || player.offers.CheckOffer(_offer.id) != OfferStatus.Active)
+        // A chest that is on its way may still be refused, and is then for sale again.
+        var isChestPending = player._exchangeOperations.OfType<ChestOperation>()
+            .Any(order => _slots.Exists(slot => slot.offer.id == order.offerId));
+        if (!isComplete || isChestPending || player.offers.CheckOffer(_offer.id) != OfferStatus.Active)
             return;
         _offer.OnBuy();
         player.offers.EndOffer(_offer.id, _offer.amountBuy, true);

@@ -9,6 +9,7 @@ public abstract class CraftOperation : ItemOperation
     protected List<CraftingResourceCost> _resourceCost = [];
 
     public override bool explainsShortage => true;
+    public override string delayKey => "ExchangeOrder.PaidAndOnItsWay";
 
     /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }

@@ -12,6 +12,7 @@ public sealed class EnchantItemRingOperation : EnchantOperation
         _cost = cost;
 
     public override bool explainsShortage => true;
+    public override string delayKey => "ExchangeOrder.PaidAndOnItsWay";
 
     protected override string logName => "operations.enchantItemRing";
 
