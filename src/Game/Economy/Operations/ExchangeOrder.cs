@@ -203,7 +203,6 @@ public sealed class ExchangeOrder : IWaitable
             yield break;
         if (!isDone && loading != null)
             loading.Notify(Localization.GetMessage(operation.delayKey), "clock");
-        loading = null;
         isDone = true;
         yield return WaitToRepeat();
     }
@@ -220,8 +219,7 @@ public sealed class ExchangeOrder : IWaitable
     {
         isDone = true;
         if (loading != null)
-            loading.Close();
-        loading = null;
+            loading.Dismiss();
     }
 
     private void Report(bool isLate)

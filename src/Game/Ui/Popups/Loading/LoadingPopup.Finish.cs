@@ -35,6 +35,13 @@ public partial class LoadingPopup
         }
     }
 
+    /// <summary>Closes it also while it shows a result that is out of date.</summary>
+    public void Dismiss()
+    {
+        _finish = false;
+        Close();
+    }
+
     private IEnumerator Finish()
     {
         _state = State.Finishing;
