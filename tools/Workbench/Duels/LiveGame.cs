@@ -7,6 +7,9 @@ internal static class LiveGame
 {
     private const string UnseenArena = "live_arena";
 
+    /// <summary>Connects this device with the server.</summary>
+    public static readonly SimulatedNetwork network = new();
+
     private static readonly List<string> errors = [];
     private static BattleRecord record = new();
     private static string state = "";
@@ -29,7 +32,8 @@ internal static class LiveGame
             BattleArena.AddTeamPlaces(arena);
             BattleArenas.AddObstacles(arena.gameObject, ["rock1"]);
         });
-        HttpTransport.Use(new SimulatedNetwork { answer = answer });
+        network.answer = answer;
+        HttpTransport.Use(network);
         GameServerConfig.Use((JObject)JValue.FromJson(settings)!);
         WebSocketConnection.Use(url => new MemorySocket(url, dial));
     }

@@ -44,7 +44,7 @@ internal sealed class InProcessServer : IDisposable
     public Database database => server.Db;
 
     /// <summary>Called with each action that the server has answered, before the game hears of it.</summary>
-    public Action<string> whenAnswered { set => network.whenAnswered = value; }
+    public Action<string>? whenAnswered { get => network.whenAnswered; set => network.whenAnswered = value; }
 
     /// <summary>Ends the server, and starts another one with its database.</summary>
     /// <param name="isKilled">The server gets no chance to close the database.</param>

@@ -10,8 +10,8 @@ internal static class SoakCommand
     private const int MaxRepliesToKill = 40;
     private const int MaxHoursBetweenRuns = 8;
 
-    [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--saves FOLDER] [--window]",
-        "plays everything as a restless person does; kills the game and its server, also while they save, and starts them again: fails on errors, on goods that are lost or there twice, and on growth; --saves begins with a copy of a journey's game")]
+    [Command("soak", "[--minutes 180] [--kills 5] [--gifts 30] [--seed 1] [--saves FOLDER] [--window]",
+        "plays everything as a restless person does; kills the game and its server, also while they save, and starts them again: fails on errors, on goods that are lost or there twice, and on growth; --gifts lets two people of one clan give to each other while requests are lost; --saves begins with a copy of a journey's game")]
     private static int Run(Arguments arguments)
     {
         using var screen = arguments.Has("window") ? VirtualScreen.OpenIfNeeded() : null;
@@ -34,6 +34,7 @@ internal static class SoakCommand
         }
         // Check the save of the closed game as well.
         session.Play(1);
+        session.errors.AddRange(new ClanGifts(random.Next()).Play(arguments.Whole("gifts", 30)));
         session.coverage.Print();
         foreach (var error in session.errors.Distinct())
             Console.WriteLine(error);

@@ -31,7 +31,7 @@ internal static class SoakRunCommand
         Clock.Skip(DateTime.Parse(arguments.Text("time", $"{Clock.utcNow:O}"), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal) - Clock.utcNow);
         using var world = new InProcessServer();
         if (arguments.Whole("replies", 0) is > 0 and var replies)
-            world.whenAnswered = _ => KillAt(ref replies);
+            world.whenAnswered += _ => KillAt(ref replies);
         Startup.OpenFirstScene();
         Play(world, seed, arguments.Has("examples") ? new ExampleTour(world, seed) : null, arguments.Whole("minutes", 5));
         AppLifecycle.Shutdown();
