@@ -12,6 +12,12 @@ internal sealed class KeyQueue
     private readonly HashSet<KeyCode> repeating = [];
     private readonly StringBuilder typing = new();
 
+    /// <summary>
+    /// Typed after a Tab that waits. The text before a Tab, the key itself and the text after it are reported in three frames, because
+    /// they belong to different text fields.
+    /// </summary>
+    private readonly StringBuilder typedAfterTab = new();
+
     public readonly HashSet<KeyCode> held = [];
     public readonly HashSet<KeyCode> pressed = [];
     public readonly HashSet<KeyCode> released = [];
@@ -23,7 +29,9 @@ internal sealed class KeyQueue
 
     public void Repeat(KeyCode key) => repeating.Add(key);
 
-    public void Type(string text) => typing.Append(text);
+    public void Type(string text) => (isTabWaiting ? typedAfterTab : typing).Append(text);
+
+    private bool isTabWaiting => waiting.Contains((KeyCode.Tab, true));
 
     public void NextFrame()
     {
@@ -34,8 +42,14 @@ internal sealed class KeyQueue
         repeating.Clear();
         typed = typing.Length == 0 ? "" : typing.ToString();
         typing.Clear();
+        var isTabLater = typed != "" && isTabWaiting;
+        if (!isTabLater)
+        {
+            typing.Append(typedAfterTab);
+            typedAfterTab.Clear();
+        }
         if (waiting.Count > 0)
-            waiting.RemoveAll(change => Apply(change.Key, change.IsDown));
+            waiting.RemoveAll(change => !(isTabLater && change.Key == KeyCode.Tab) && Apply(change.Key, change.IsDown));
     }
 
     /// <summary>False when the key has already changed in this frame, so that the event must wait.</summary>
@@ -56,6 +70,7 @@ internal sealed class KeyQueue
         repeating.Clear();
         repeated.Clear();
         typing.Clear();
+        typedAfterTab.Clear();
         held.Clear();
         pressed.Clear();
         released.Clear();

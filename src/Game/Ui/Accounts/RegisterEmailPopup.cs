@@ -134,13 +134,14 @@ public partial class RegisterEmailPopup : Popup
         _errorText.opacity = 1;
     }
 
-    private static string MessageOf(string code, JObject? extra) => code switch
+    private string MessageOf(string code, JObject? extra) => code switch
     {
         "invalid_input" => Localization.GetMessage("AuthenticateEmailPopup.WrongData"),
         "invalid_password" => Localization.GetMessageFormat(
             "RegisterEmailPopup.PasswordValidation", extra.Int("minPasswordLength", GameConfig.minPasswordLength)),
         "already_registered" => Localization.GetMessage("RegisterEmailPopup.UserAlreadyReg"),
-        "email_in_use" => Localization.GetMessage("RegisterEmailPopup.EmailOccupied"),
+        // Probably his own account: who has begun a game here meanwhile has to leave it first.
+        "email_in_use" => Localization.GetMessage(checkMode ? "RegisterEmailPopup.EmailKnown" : "RegisterEmailPopup.EmailHasGame"),
         "name_already_set" => Localization.GetMessage("RegisterEmailPopup.NotChangeName"),
         "name_required" => Localization.GetMessage("RegisterEmailPopup.EnterName"),
         "invalid_name" => Localization.GetMessageFormat(

@@ -48,6 +48,19 @@ public class InputFieldTests : GameTest
         Assert.True(word.isSelected);
     }
 
+    /// <summary>A slow frame receives several keys at once.</summary>
+    [Fact]
+    public void WhatIsTypedRightAfterTabBelongsToTheNextField()
+    {
+        name.ActivateInputField();
+        InputFeed.Type("Ada");
+        InputFeed.KeyDown(KeyCode.Tab);
+        InputFeed.Type("secret");
+        InputFeed.KeyUp(KeyCode.Tab);
+        Run(3);
+        Assert.Equal(("Ada", "secret"), (name.text, word.text));
+    }
+
     [Fact]
     public void PasswordsCannotBeCopied()
     {
