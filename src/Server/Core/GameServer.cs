@@ -11,6 +11,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
+    private DateTime lastTick;
 
     /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
     /// <param name="seed">Null for a random seed.</param>
@@ -29,7 +30,9 @@ public sealed class GameServer : IDisposable
         db.Run("begin");
         AiPlayers.CreateAll(this);
         ClanMates.CreateAiClans(this);
+        ClockRepair.Run(this, db.Number("select max(seen) from account").ToTime());
         db.Run("commit");
+        lastTick = Now;
     }
 
     public Database Db { get; }
@@ -129,6 +132,9 @@ public sealed class GameServer : IDisposable
     /// <summary>To be called once a second.</summary>
     public void Tick()
     {
+        if (Now < lastTick)
+            Run("A correction of the clock", () => ClockRepair.Run(this, lastTick));
+        lastTick = Now;
         foreach (var listener in Features.All.OnTick)
             Run("The server's clock", () => listener(this));
     }

@@ -16,18 +16,16 @@ public sealed class Secrets
     /// <param name="former">The settings of the clients of a lost database, which must stay valid.</param>
     public Secrets(Database db, byte[]? seed = null, JObject? former = null)
     {
-        foreach (var name in (string[])["serverId", "paysProject", "paysSecret", "payloadVector", "sessionKeyPositions"])
+        foreach (var name in (string[])["serverId", "paysProject", "paysSecret", "payloadVector", "saveKey", "saveVector", "sessionKeyPositions"])
             if (former.String(name) is { } value)
                 GetOrCreate(db, name, () => value);
         ServerId = GetOrCreate(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
         PaysProject = GetOrCreate(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
         PaysSecret = GetOrCreate(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));
-        // It is also used as a key, and DES rejects weak keys.
-        PayloadVector = GetOrCreateBytes(db, "payloadVector", () =>
-        {
-            using var cipher = DES.Create();
-            return cipher.Key;
-        });
+        // It is also used as a key.
+        PayloadVector = GetOrCreateBytes(db, "payloadVector", MakeKey);
+        SaveKey = GetOrCreateBytes(db, "saveKey", MakeKey);
+        SaveVector = GetOrCreateBytes(db, "saveVector", MakeKey);
         SessionKeyPositions = GetOrCreateBytes(db, "sessionKeyPositions", () =>
         {
             var all = Enumerable.Range(0, Positions).Select(position => (byte)position).ToArray();
@@ -41,6 +39,11 @@ public sealed class Secrets
     public string PaysProject { get; }
     public string PaysSecret { get; }
     public byte[] PayloadVector { get; }
+
+    /// <summary>The key of the saves on the clients' devices. They would be lost with a key that only the device has.</summary>
+    public byte[] SaveKey { get; }
+
+    public byte[] SaveVector { get; }
     public byte[] SessionKeyPositions { get; }
 
     /// <summary>The secret seed of all random numbers of the server.</summary>
@@ -58,11 +61,20 @@ public sealed class Secrets
             ["paysProject"] = PaysProject,
             ["paysSecret"] = PaysSecret,
             ["payloadVector"] = Convert.ToBase64String(PayloadVector),
+            ["saveKey"] = Convert.ToBase64String(SaveKey),
+            ["saveVector"] = Convert.ToBase64String(SaveVector),
             ["sessionKeyPositions"] = Convert.ToBase64String(SessionKeyPositions),
         };
         if (certificate is not null)
             settings["serverCertificate"] = certificate;
         return settings;
+    }
+
+    /// <summary>DES rejects weak keys, so not every random number is one.</summary>
+    private static byte[] MakeKey()
+    {
+        using var cipher = DES.Create();
+        return cipher.Key;
     }
 
     private static byte[] GetOrCreateBytes(Database db, string name, Func<byte[]> draw) =>

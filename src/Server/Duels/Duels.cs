@@ -50,7 +50,7 @@ internal static class Duels
         if (Find(server, "where id = ?1 and settled is null", id) is not { } duel
             || Account.Find(server, duel.Account) is not { } account)
             return null;
-        if (server.Now - duel.Begun < leastDuration)
+        if ((server.Now - duel.Begun).Duration() < leastDuration)
             (won, isRated, kills, stats) = (false, isRated && !won, 0, new());
         var call = new Call(server, new Form(), account, "");
         var reply = new JObject { ["delta"] = 0, ["prestigeDelta"] = 0, ["huntPointsDelta"] = 0 };

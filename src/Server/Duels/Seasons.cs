@@ -10,7 +10,7 @@ internal static class Seasons
     public static void CloseLast(GameServer server)
     {
         var last = Calendar.Season(server).Id - 1;
-        if (server.Db.Exists("select 1 from season where id >= ?1", last))
+        if (server.Db.Exists("select 1 from season where id = ?1", last))
             return;
         server.Db.Run("insert into season values (?1)", last);
         var begun = Calendar.Season(server).Start.AddDays(-Rules(server).Double("everyDays"));

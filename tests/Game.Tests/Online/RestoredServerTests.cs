@@ -68,6 +68,20 @@ public sealed class RestoredServerTests : OnlineTest
         Assert.Equal(gold, player.gold);
     }
 
+    /// <summary>The file with the secrets of this device is lost, but the server has the key of the saves.</summary>
+    [Fact]
+    public void AGuestGoesOnWithoutTheSecretsOfHisDevice()
+    {
+        Begin();
+        Play();
+        var (gold, token) = (player.gold, player.cache.remoteToken);
+        foreach (var file in Directory.GetFiles(App.saveFolder, "secrets.json*"))
+            File.Delete(file);
+        App.saveFolder += "/";
+        Start();
+        Assert.Equal((gold, token), (player.gold, player.cache.remoteToken));
+    }
+
     private void Replace(ref Database backup)
     {
         backup.Dispose();

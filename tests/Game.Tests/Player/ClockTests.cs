@@ -110,4 +110,22 @@ public class ClockTests : PlayerTest
     [InlineData("2026-12-27T08:00", "2027-01-03T11:00")]
     public void TheSundayReminderIsScheduledForTheNextSunday(string now, string sunday) =>
         Assert.Equal(DateTime.Parse(sunday), Player.GetNextSunday(DateTime.Parse(now)));
+
+    /// <summary>The game was played for a while with a clock that was ahead by a year.</summary>
+    [Fact]
+    public void NothingWaitsForAYear()
+    {
+        var year = TimeSpan.FromDays(365);
+        player.level = 10;
+        player.hasContent = true;
+        Clock.Skip(year);
+        player.worldMapData["unlockTime"] = Clock.utcNow.AddHours(2);
+        player.unitRefill._updateOnUtc = Clock.utcNow.AddHours(5);
+        var save = player.WriteJson().ToJson();
+        Clock.Skip(-year);
+        Assert.InRange(player.unitRefill.secondsToRefresh, 0, 2 * 24 * 3600);
+        player.ReadJson((JObject)JValue.FromJson(save)!, out var savedOn);
+        Assert.Equal((Clock.utcNow, Clock.utcNow.AddHours(2)), (savedOn, player.worldMapData.DateTimeUtc("unlockTime")));
+        Assert.Equal(5 * 3600, player.unitRefill.secondsToRefresh);
+    }
 }

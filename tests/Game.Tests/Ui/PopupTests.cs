@@ -179,15 +179,23 @@ public class PopupTests : GameTest
     }
 
     [Theory]
-    [InlineData("New sails!", "New sails! Shall we do it now?")]
-    [InlineData(" New sails ", "New sails. Shall we do it now?")]
-    [InlineData("  ", "A newer edition of this story has been printed. Shall we do it now?")]
-    public void TheUpdateMessageIsACompleteSentence(string message, string expected)
+    [InlineData("New sails!", "New sails!")]
+    [InlineData(" New sails ", "New sails.")]
+    [InlineData("  ", "A newer edition of this story has been printed, and this page is only in there.")]
+    public void TheUpdateMessageOnlyAsksWhereTheNewVersionCanBeGot(string message, string expected)
     {
-        var isOver = false;
-        var prompt = CommonUI.current.MakeInvalidVersionPopup(message, () => isOver = true);
-        Assert.Equal(expected, prompt.message);
-        prompt.Close();
-        Assert.True(isOver);
+        Assert.Equal(expected, Show<AlertPopup>().message);
+        GameConfig.storeUrl = "https://store.example/";
+        Assert.Equal(expected + " Open the page where you can get it?", Show<PromptPopup>().message);
+        GameConfig.storeUrl = "";
+
+        T Show<T>() where T : Popup
+        {
+            var isOver = false;
+            var popup = (T)CommonUI.current.MakeInvalidVersionPopup(message, () => isOver = true);
+            popup.Close();
+            Assert.True(isOver);
+            return popup;
+        }
     }
 }

@@ -55,7 +55,10 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     {
         if (shown == UpdateGameScreenStatus.UpdateAvailable)
         {
-            button.Tap = _ => LaunchUpdate();
+            if (PlatformUtilities.storePageUrl == "")
+                Destroy(button.gameObject);
+            else
+                button.Tap = _ => LaunchUpdate();
             return;
         }
         var message = Localization.GetMessage(GetMessageKey(shown));

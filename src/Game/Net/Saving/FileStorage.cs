@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Hexbanner;
 
@@ -10,7 +11,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
 {
     private const string KeyEntry = "Saves.Key";
 
-    private readonly Lazy<TextCipher> des = new(FindCipher);
+    private readonly Lazy<TextCipher> des = new(() => FindCipherOfServer() ?? FindCipherOfDevice());
     private readonly JsonWriter json = new();
 
     public string saveDirectory { get; } = Normalize(saveDirectory);
@@ -24,7 +25,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         try
         {
             var cipher = des.Value;
-            // Without its stored key, the file couldn't be read after the next start.
+            // Without the key of the device, the file couldn't be read after the next start.
             if (!ProtectedStore.Save())
                 return new WriteResult(false);
             json.Clear();
@@ -46,11 +47,12 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         return new WriteResult(true);
     }
 
-    /// <summary>The key comes from the settings. Without one, a random key is generated and stored on this device.</summary>
-    private static TextCipher FindCipher()
+    private static TextCipher? FindCipherOfServer() =>
+        GameServerConfig.FindKey("saveKey") is { } key && GameServerConfig.FindKey("saveVector") is { } vector ? new TextCipher(key, vector) : null;
+
+    /// <summary>For servers without a key: a random one is generated and stored on this device.</summary>
+    private static TextCipher FindCipherOfDevice()
     {
-        if (GameServerConfig.FindKey("saveKey") is { } key && GameServerConfig.FindKey("saveVector") is { } vector)
-            return new TextCipher(key, vector);
         if (GameServerConfig.DecodeKey(ProtectedStore.GetString(KeyEntry)) is not { Length: 16 } both)
         {
             using var made = DES.Create();
@@ -92,7 +94,20 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
 
         public override bool IsCompleted => true;
         public override bool IsSuccess => bytes is not null;
-        public override JsonTokenizer? Data => data ??= bytes is null ? null : new JsonTokenizer(des.Value.Decipher(bytes));
+        public override JsonTokenizer? Data => data ??= bytes is null ? null : new JsonTokenizer(Decipher(bytes));
+
+        private string Decipher(byte[] text)
+        {
+            try
+            {
+                return des.Value.Decipher(text);
+            }
+            catch (Exception error) when (error is CryptographicException or DecoderFallbackException && ProtectedStore.Has(KeyEntry))
+            {
+                // The file may be older than the key of the server.
+                return FindCipherOfDevice().Decipher(text);
+            }
+        }
 
         public override void SetAside(string reason)
         {

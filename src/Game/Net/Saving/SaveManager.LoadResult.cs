@@ -5,7 +5,8 @@ public sealed partial class SaveManager
     /// <summary>
     /// Loads a document from the storage. If it can't be read, the previous version is loaded instead.
     /// </summary>
-    private abstract class StoredResult(string name) : ISaveManagerResult
+    /// <param name="lost">The notice for the player if no version can be read.</param>
+    private abstract class StoredResult(string name, string lost) : ISaveManagerResult
     {
         private const int Versions = 2;
 
@@ -28,7 +29,7 @@ public sealed partial class SaveManager
                 return Process();
             }
             if (damaged > 0)
-                SaveNotice.Show(IsSuccessful ? "SaveNotice.OlderSave" : "SaveNotice.NoSave");
+                SaveNotice.Show(IsSuccessful ? "SaveNotice.OlderSave" : lost);
             return IsCompleted = true;
         }
 
@@ -39,7 +40,7 @@ public sealed partial class SaveManager
             Reader = current.fileStorage.Read(name);
             if (damaged < Versions && Process() && IsSuccessful)
                 return true;
-            SaveNotice.Show("SaveNotice.NoSave");
+            SaveNotice.Show(lost);
             return false;
         }
 
@@ -66,7 +67,7 @@ public sealed partial class SaveManager
         }
     }
 
-    private sealed class LoadCacheResult(string name, PlayerCache cache) : StoredResult(name)
+    private sealed class LoadCacheResult(string name, PlayerCache cache) : StoredResult(name, SaveNotice.NoAccount)
     {
         protected override void Read(JObject document)
         {
@@ -84,7 +85,7 @@ public sealed partial class SaveManager
         }
     }
 
-    private sealed class LoadResult(string name) : StoredResult(name), ISaveManagerLoadResult
+    private sealed class LoadResult(string name) : StoredResult(name, "SaveNotice.NoSave"), ISaveManagerLoadResult
     {
         private JObject? Save;
         private DateTime lastTimeSaveUtc;

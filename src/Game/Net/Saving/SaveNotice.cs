@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>Shows the player a message about damaged or failed saves, as soon as a screen can show it.</summary>
 internal sealed class SaveNotice : Component
 {
+    /// <summary>The most important one: without his account, a guest can't continue on the server either.</summary>
+    public const string NoAccount = "SaveNotice.NoAccount";
+
     private string? waiting;
 
     /// <summary>Only the latest message is shown. Its text may contain {0} for the save folder.</summary>
@@ -11,7 +14,8 @@ internal sealed class SaveNotice : Component
         var notice = FindObjectOfType<SaveNotice>();
         if (notice == null)
             notice = new GameObject("SaveNotice", SingletonRecovery.GetGlobalSingletonContainer()).AddComponent<SaveNotice>();
-        notice.waiting = key;
+        if (notice.waiting != NoAccount)
+            notice.waiting = key;
     }
 
     protected override void EachFrame()

@@ -61,7 +61,13 @@ public sealed partial class UnitRefill
 
     private static DateTime GetNextRefresh() => Clock.utcNow.Date.AddDays(1) + RefreshTime;
 
-    private float GetSecondsLeft() => (float)(_updateOnUtc - Clock.utcNow).TotalSeconds;
+    private float GetSecondsLeft()
+    {
+        // The clock may have been ahead when the date was set.
+        if (_updateOnUtc > GetNextRefresh())
+            _updateOnUtc = GetNextRefresh();
+        return (float)(_updateOnUtc - Clock.utcNow).TotalSeconds;
+    }
 
     /// <param name="refreshTime">True after the game was suspended: the date is checked again.</param>
     public void Step(float dt, bool refreshTime)

@@ -50,6 +50,16 @@ public sealed partial class Player
         {
             RunFixes(json);
             timestampUtc = json.DateTimeUtc("timestampUtc", Clock.utcNow);
+            if (timestampUtc - Clock.utcNow is var error && error > StoredTimes.Tolerance)
+            {
+                // The server knows its reserved operations by their times.
+                var operations = json.Value("exchangeOperations");
+                json.Remove("exchangeOperations");
+                StoredTimes.MoveBack(json, Clock.utcNow, error);
+                if (operations is not null)
+                    json["exchangeOperations"] = operations;
+                timestampUtc = Clock.utcNow;
+            }
             ReadAll(json, timestampUtc);
             hasContent = true;
         }

@@ -97,7 +97,7 @@ public sealed partial class Duels2Popup
                 });
                 break;
             case "invalid_version":
-                Ask("UpdateAppForDuels", UpdateGameScreen.LaunchUpdate);
+                CommonUI.current.MakeInvalidVersionPopup(Localization.GetMessage("Duels2Popup.UpdateAppForDuels"), null);
                 break;
             case MaintenanceNotice.Code:
                 MaintenanceNotice.Show(error);

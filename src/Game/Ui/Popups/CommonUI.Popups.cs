@@ -49,15 +49,24 @@ public sealed partial class CommonUI
             it.msgIcon = icon;
         });
 
-    /// <summary>Asks the player to update the game, and continues with either answer.</summary>
-    public PromptPopup MakeInvalidVersionPopup(string? message, Action? onClose)
+    /// <summary>
+    /// Tells the player that he needs a newer version, and asks whether to open the page where he gets it, if there is one. Continues with
+    /// either answer.
+    /// </summary>
+    public Popup MakeInvalidVersionPopup(string? message, Action? onClose)
     {
         var text = message?.Trim() ?? "";
         if (text == "")
             text = Localization.GetMessage("CommonUI.UpdateApp");
         if (!char.IsPunctuation(text[^1]))
             text += ".";
-        var prompt = PromptPopup.Create($"{text} {Localization.GetMessage("Common.DoItNow")}", 1, 1);
+        if (PlatformUtilities.storePageUrl == "")
+        {
+            var alert = AlertPopup.Create(text);
+            alert.onClose = _ => onClose?.Invoke();
+            return alert;
+        }
+        var prompt = PromptPopup.Create($"{text} {Localization.GetMessage("CommonUI.OpenStorePage")}", 1, 1);
         prompt.onResult = answered =>
         {
             if (answered.result == PromptPopupResult.Yes)

@@ -75,7 +75,7 @@ public class UnitRefillOperationTests : SessionTest
         player.unitRefill.InitializeBy(["Pirate", "Footman"]);
         player.unitRefill._slots[1].amount = 3;
         new UnitRefillOperation(1, default, false).Consume(
-            (JObject)JValue.FromJson($$"""{"repeat":true,"extraDate":"2999-01-01T00:00:00Z","refill":{{names}}}""")!);
-        Assert.Equal((isKept, isKept), (player.unitRefill._slots[1].amount == 3, player.unitRefill._updateOnUtc.Year == 2999));
+            (JObject)JValue.FromJson($$"""{"repeat":true,"extraDate":"2026-03-02T20:00:00Z","refill":{{names}}}""")!);
+        Assert.Equal((isKept, isKept), (player.unitRefill._slots[1].amount == 3, player.unitRefill._updateOnUtc.Hour == 20));
     }
 }
