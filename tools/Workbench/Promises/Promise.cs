@@ -75,7 +75,9 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         var isStronger = HasFallen(actor, evidence) || evidence.missed.Contains(actor)
             || actor.GetEffectiveAttributes().damageFactor > strength
             || evidence.hits.TakeWhile(hit => hit.victim != stack).Any(hit => hit.victim.isDead);
-        if (sum > (hits.Exists(hit => hit.critical) ? (most + hits.Count) * 3 / 2 : most) && !isStronger)
+        // The preview has rounded the damage before a critical hit multiplies it.
+        var greatest = hits.Exists(hit => hit.critical) ? (most + hits.Count) * 3 / 2 + hits.Count : most;
+        if (sum > greatest && !isStronger)
             tell("deals more", stack, detail);
     }
 

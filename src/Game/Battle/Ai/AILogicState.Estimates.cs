@@ -124,6 +124,23 @@ public partial class AILogicState
         CreatureStack attacker, CreatureStack defender, ActionBase? action, DamageInput input) =>
         CreatureStack.CalculateDamageDataWithEffects(defender, attacker, attacker.count, action, input).average;
 
+    /// <summary>
+    /// The damage that one use of an area action would deal to enemies, minus that to friends. Also returns the number of stacks.
+    /// </summary>
+    private Fix64 GetHarm(ActionBase action, FieldTile from, FieldTile target, out int victims)
+    {
+        var sum = Fix64.Zero;
+        victims = 0;
+        foreach (var hit in action.FindHits(from, target))
+        {
+            var damage = Cap(CreatureStack.CalculateDamageDataWithEffects(
+                hit.stack, action.owner, action.owner != null ? action.owner.count : 1, action, hit.damage).expected, hit.stack);
+            sum += BattleScene.IsEnemy(action.owner, action.player, hit.stack, null) ? damage : -damage;
+            victims++;
+        }
+        return sum;
+    }
+
     /// <summary>Limits damage to the hit points of the defender.</summary>
     private static Fix64 Cap(Fix64 damage, CreatureStack defender) => Fix64.Min(damage, defender.totalHitPoints);
 

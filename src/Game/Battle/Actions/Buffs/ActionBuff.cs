@@ -44,7 +44,6 @@ public class ActionBuff : LegacyCreatureAction
     public static int GetDistanceToAct(FieldTile tile, CreatureStack? owner, int range, out FieldTile? from) =>
         ActionTargetingBuff.GetDistanceToAct(owner, tile, range < 1 ? -1 : range, out from);
 
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     protected override IEnumerable<ActionEffect> targetEffects => [new() { effect = effect }, effect2];
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);

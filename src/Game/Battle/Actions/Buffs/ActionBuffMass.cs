@@ -21,7 +21,6 @@ public abstract class ActionBuffMass : LegacyCreatureAction
 
     private readonly List<FieldTile> _targets = [];
 
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);

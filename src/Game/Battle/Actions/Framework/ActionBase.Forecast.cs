@@ -22,7 +22,8 @@ public abstract partial class ActionBase
         var (fewest, most) = owner == null ? (1, 1) : strike is { } first ? CountSurvivors(owner, first, target.creature!) : (owner.count, owner.count);
         foreach (var hit in FindHits(from, target))
         {
-            if (Estimate(hit, fewest) is not { } least || Estimate(hit, most) is not { } greatest)
+            var action = hit.action ?? this;
+            if (Estimate(hit, owner, action, fewest) is not { } least || Estimate(hit, owner, action, most) is not { } greatest)
                 continue;
             var known = expected.FindIndex(other => other.stack == hit.stack);
             if (known >= 0)
@@ -51,17 +52,29 @@ public abstract partial class ActionBase
         return (owner.count - owner.CountLosses(strike.max), owner.count - (mayAvoid ? 0 : owner.CountLosses(strike.min)));
     }
 
+    /// <summary>
+    /// The damage that poison or fire would deal on each of the stack's next turns; null when there is none, or it isn't certain.
+    /// </summary>
+    public (ExpectedDamage damage, int turns)? ForeseeBurn(CreatureStack stack)
+    {
+        foreach (var entry in targetEffects)
+            if (entry is { failurePercent: 0, effect: BurnEffect burn } && entry.CanApply(stack))
+                return Estimate(new(stack, burn.damage.CreateDamageInput(Fix64.One)), null, null, owner != null ? owner.count : 1) is { } damage
+                    ? (damage, burn.turns) : null;
+        return null;
+    }
+
     /// <summary>Hits add up, unless only one of them can strike the stack.</summary>
     private static ExpectedDamage Merge(in ExpectedDamage known, int min, int max) => known.isRandom
         ? known with { min = Math.Min(known.min, min), max = Math.Max(known.max, max) }
         : known with { min = known.min + min, max = known.max + max };
 
-    private ExpectedDamage? Estimate(in ActionHit hit, int attackers)
+    private static ExpectedDamage? Estimate(in ActionHit hit, CreatureStack? attacker, ActionBase? action, int attackers)
     {
         if (hit.damage.maxValue < 1)
             return null;
-        var (stack, action, isPure) = (hit.stack, hit.action ?? this, hit.isPure);
-        var damage = CreatureStack.CalculateDamageDataWithEffects(stack, owner, attackers, action, hit.damage);
+        var (stack, isPure) = (hit.stack, hit.isPure);
+        var damage = CreatureStack.CalculateDamageDataWithEffects(stack, attacker, attackers, action, hit.damage);
         if (!damage.hasDamage)
             return null;
         if (attackers < 1)
@@ -70,6 +83,6 @@ public abstract partial class ActionBase
             damage.flags.HasFlag(ActionDamageFlags.ProfessionBonusFlag));
 
         int AsDealt(Fix64 value) => isPure ? (int)value :
-            CreatureStack.ProcessDamageValueEffects(Math.Max(1, (int)value), stack, owner, action, false, damage.type);
+            CreatureStack.ProcessDamageValueEffects(Math.Max(1, (int)value), stack, attacker, action, false, damage.type);
     }
 }

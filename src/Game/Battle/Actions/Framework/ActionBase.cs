@@ -82,8 +82,13 @@ public abstract partial class ActionBase : Component, IActionReach
     /// <summary>Whether damage taken by the owner during the action may interrupt its animation with the hit animation.</summary>
     public virtual bool InterruptAnimation() => true;
 
-    /// <summary>The damage that the AI expects the action to deal to an enemy.</summary>
-    public virtual Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
+    /// <summary>The damage that the AI expects of a use against an enemy: the average of what a preview shows, and critical hits.</summary>
+    public virtual Fix64 GetAverageDamage(CreatureStack enemy)
+    {
+        if (owner == null || Spares(enemy))
+            return Fix64.Zero;
+        return CreatureStack.CalculateDamageDataWithEffects(enemy, owner, owner.count, this, GetDamageInput(enemy.tile)).expected;
+    }
 
     public virtual ActionBase GetEffectiveAction() => this;
 

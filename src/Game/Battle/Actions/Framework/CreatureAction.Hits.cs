@@ -38,16 +38,6 @@ public abstract partial class CreatureAction
                 effect.Apply(player, stack, casterCount, animationSequence);
     }
 
-    /// <summary>The average damage of a hit against the enemy, including critical hits.</summary>
-    protected Fix64 GetAverageDamage(CreatureStack enemy, ActionDamage damage)
-    {
-        if (enemy != null && Spares(enemy))
-            return Fix64.Zero;
-        var hit = CreatureStack.CalculateDamageData(enemy, owner, this, damage, Fix64.One);
-        var critical = (Fix64)damage.criticalPercent / 100 * (Global.CriticalFactor - Fix64.One);
-        return (hit.minValue + hit.maxValue) / 2 * (Fix64.One + critical);
-    }
-
     /// <summary>Heals the owner by a share of the damage dealt. Some victims can't be drained.</summary>
     protected void DrainLife(CreatureStack victim, int dealt, float share, GameObject? visual)
     {

@@ -54,7 +54,6 @@ public class ActionMelee : LegacyCreatureAction
     protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
     public override void Apply(FieldTile? target) => Strike(StackOn(target), Fix64.One);
 

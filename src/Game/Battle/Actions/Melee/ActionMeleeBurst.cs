@@ -36,5 +36,4 @@ public sealed class ActionMeleeBurst : ActionMelee
     }
 
     public override DamageInput GetDamageInput(FieldTile target) => nextDamage.CreateDamageInput(Fix64.One);
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, nextDamage);
 }

@@ -45,6 +45,4 @@ public sealed class ActionMeleeHalf : ActionMelee
             flags = ActionDamageFlags.CriticalNotAllowedFlag | ActionDamageFlags.IgnoreStackCount,
         };
     }
-
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => (Fix64)enemy.totalHitPoints / 2;
 }

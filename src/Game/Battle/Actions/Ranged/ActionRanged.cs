@@ -82,8 +82,6 @@ public class ActionRanged : LegacyCreatureAction
 
     public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;
 
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
-
     protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
 
     public override DamageInput GetDamageInput(FieldTile target) => GetDamageInput(target, damage);

@@ -52,9 +52,4 @@ public sealed class ActionRangedCharged : ActionRanged
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) => inProximity || charge is null
         ? base.FindHits(from, target)
         : base.FindHits(from, target).Select(hit => new ActionHit(hit.stack, GetDamageInput(target, chargedDamage), chargedApplyCount));
-
-    public override Fix64 GetAverageDamage(CreatureStack enemy) =>
-        charge is null
-            ? base.GetAverageDamage(enemy)
-            : GetAverageDamage(enemy, chargedDamage) * chargedApplyCount;
 }

@@ -6,7 +6,6 @@ public sealed class ActionTargetedSimple : TargetedCreatureAction
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);

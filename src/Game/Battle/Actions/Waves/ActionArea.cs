@@ -20,7 +20,6 @@ public sealed class ActionArea : LegacyCreatureAction
     public AnimationBase? perTargetAnimation;
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
     public override IEnumerator Logic(FieldTile? target)
     {

@@ -7,7 +7,6 @@ public class ActionWave : LegacyCreatureAction
     public int radius = 1;
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
         Wave.StacksAround(target, radius).Where(IsHit).Select(stack => new ActionHit(stack, GetDamageInput(target)));

@@ -8,7 +8,6 @@ public sealed class ActionWaveSplash : LegacyCreatureAction
     public int radius = 1;
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>

@@ -149,7 +149,7 @@ public partial class AILogicState
         {
             var tile = scene.field.GetTileAtIndex(at)!;
             var steps = map[at].value + 1;
-            var damage = GetWaveDamage(special, tile);
+            var damage = GetHarm(special, tile, tile, out _);
             if (damage > best)
             {
                 best = damage;
@@ -162,54 +162,21 @@ public partial class AILogicState
         scene.ReleaseUtilityMap(map);
     }
 
-    private Fix64 GetWaveDamage(CreatureAction special, FieldTile centre)
+    /// <summary>Chooses the target with the most damage, including that to its neighbours.</summary>
+    [Weighs("MageMeteor", "ImpSpecial", "CaptainBomb")]
+    private void DecideSplash(CreatureAction special, ref SpecialChoice choice)
     {
-        var sum = Fix64.Zero;
-        foreach (var tile in centre)
-            if (tile.creature != null && IsEnemy(tile.creature))
-                sum += special.GetAverageDamage(tile.creature);
-        return sum;
-    }
-
-    [Weighs("MageMeteor")]
-    private void DecideMeteor(ActionWaveSplash special, ref SpecialChoice choice) =>
-        DecideSplash(special, special.damage, special.splashDamage, ref choice);
-
-    [Weighs("ImpSpecial")]
-    private void DecideImpSpecial(ActionWaveSplashImp special, ref SpecialChoice choice) =>
-        DecideSplash(special, special.damage, special.splashDamage, ref choice);
-
-    [Weighs("CaptainBomb")]
-    private void DecideArea(ActionArea special, ref SpecialChoice choice) =>
-        DecideSplash(special, special.damage, special.damage, ref choice);
-
-    /// <summary>Chooses the target with the most damage, including splash damage to its neighbours.</summary>
-    private void DecideSplash(
-        CreatureAction special, ActionDamage damage, ActionDamage splashDamage, ref SpecialChoice choice)
-    {
-        var share = damage.maxValue > 0 ? (Fix64)splashDamage.maxValue / damage.maxValue : Fix64.Zero;
         var best = Fix64.Zero;
         foreach (var found in special.EnumerateCreatureTargets())
         {
             var tile = found.stack.tile;
             if (!special.CanTarget(tile, false))
                 continue;
-            var value = GetCappedDamage(special, found.stack);
-            var splashes = false;
-            foreach (var neighbour in tile)
-            {
-                if (neighbour.creature == null || !IsEnemy(neighbour.creature))
-                    continue;
-                value += share * GetCappedDamage(special, neighbour.creature);
-                splashes = true;
-            }
+            var value = GetHarm(special, _mover.tile, tile, out var victims);
             if (value <= best || IsAttackBetter(tile, value))
                 continue;
             best = value;
-            choice.Take(splashes ? 500 : 100, tile);
+            choice.Take(victims > 1 ? 500 : 100, tile);
         }
     }
-
-    private static Fix64 GetCappedDamage(CreatureAction special, CreatureStack stack) =>
-        Cap(special.GetAverageDamage(stack), stack);
 }

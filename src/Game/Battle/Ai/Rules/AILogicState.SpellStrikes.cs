@@ -44,23 +44,8 @@ public partial class AILogicState
     }
 
     [Weighs("Courage.Bomb")]
-    private void DecideBomb(CompositeTargetedSpell spell, ref SpecialChoice choice)
-    {
-        if (spell.GetComponentInChildren<SpellSplashDamageApplicator>(true) is not { } splash)
-        {
-            ReportMisfit(spell);
-            return;
-        }
-        var share = Utilities.ToFix64(splash.percentToNeighbours);
-        ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
-        {
-            var sum = GetSpellDamage(spell, stack);
-            foreach (var tile in stack.tile)
-                if (tile.creature != null && !BattleScene.IsEnemy(stack, tile.creature))
-                    sum += GetSpellDamage(spell, tile.creature) * share;
-            return sum;
-        });
-    }
+    private void DecideBomb(CompositeTargetedSpell spell, ref SpecialChoice choice) =>
+        ChooseTarget(spell, ref choice, Fix64.Zero, stack => GetHarm(spell, stack.tile, stack.tile, out _));
 
     /// <summary>Hits random enemies, so it needs no target.</summary>
     [Weighs("Fire.Rain")]

@@ -65,4 +65,7 @@ public struct DamageData
     public ActionDamageFlags flags;
 
     public readonly Fix64 average => (maxValue - minValue) * (Fix64.One / 2) + minValue;
+
+    /// <summary>The average that includes critical hits.</summary>
+    public readonly Fix64 expected => average * (Fix64.One + (Fix64)criticalPercent / 100 * (Global.CriticalFactor - Fix64.One));
 }

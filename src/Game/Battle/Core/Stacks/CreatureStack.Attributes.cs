@@ -58,14 +58,4 @@ public sealed partial class CreatureStack
     /// <summary>The remaining action points in this turn.</summary>
     public int GetActionPoints() =>
         hasFinishedTurn ? 0 : Math.Max(0, GetEffectiveAttributes().effectiveSpeed - actionPointsSpent);
-
-    /// <summary>The average damage of the default action, ignoring any defender.</summary>
-    public Fix64 CalculateThreat()
-    {
-        var action = creature.GetDefaultAction();
-        if (action == null)
-            return Fix64.Zero;
-        action.UpdateState();
-        return action.GetAverageDamage(null!);
-    }
 }

@@ -45,7 +45,9 @@ internal readonly partial struct FieldHints
     {
         if (tile.accent == FieldTileAccent.EnemyHalf && action!.GetDamageInput(tile).damageFactor < Fix64.One)
             return Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
-        return action!.IsResistedBy(tile.creature!) ? Translate("BattleHints.Resists") : "";
+        if (action!.ForeseeBurn(tile.creature!) is ({ } damage, var turns))
+            return Translate("BattleHints.Burns", Range(damage.min, damage.max), turns);
+        return action.IsResistedBy(tile.creature!) ? Translate("BattleHints.Resists") : "";
     }
 
     private bool MayStrikeBack(CreatureStack victim) =>
