@@ -75,10 +75,14 @@ public class HintTests : ScreenBattleTest
         var marks = ui.hintPanel.preview.victimTiles.Where(mark => mark.opacity > 0).Select(mark => mark.transform.position).ToList();
         var marked = enemies.FindAll(stack => marks.Exists(mark => stack.tile.transform.position with { Z = mark.Z } == mark));
         Assert.NotEmpty(marked);
+        var promised = marked.ConvertAll(stack => stack.indication!.damageIndicator!.value.text!.Split('-').Select(int.Parse).ToArray());
         var health = enemies.ToDictionary(stack => stack, stack => stack.totalHitPoints);
         Tap(enemies[0].tile);
         Assert.True(HeadlessHost.RunUntil(() => scene.currentStack != own));
         Assert.Equal(marked, enemies.Skip(1).Where(stack => stack.totalHitPoints < health[stack]));
+        // A critical hit deals half as much again.
+        foreach (var (stack, range) in marked.Zip(promised))
+            Assert.InRange(health[stack] - stack.totalHitPoints, range[0], range[^1] * 3 / 2 + 1);
     }
 
     [Theory]

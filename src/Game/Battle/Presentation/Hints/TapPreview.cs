@@ -60,7 +60,7 @@ public sealed class TapPreview : Component
         Place(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
         sign.opacity = 0;
         if (tile is not null && plan.decision.type != BattleDecisionType.None)
-            ShowAction(tile, plan);
+            ShowAction(plan.isStopped ? goal! : tile, plan);
     }
 
     private static void Place(QvSprite mark, FieldTile? tile, float depth, Vector3 shift = default)
