@@ -29,6 +29,8 @@ public class BattleResultTests : ScreenBattleTest
     [InlineData(1)]
     public void ADuelShowsEitherMedalsOrTheirShare(int mode)
     {
+        // The sample game begins with the rules of our server.
+        SampleGame.Open(Player.current);
         Player.current.cache.StatusFromJson(new JObject { ["vars"] = new JObject { ["duelStarsMode"] = mode } }, true);
         var popup = End(0, 0, "Prefabs/BattleEndDuelPopup");
         Assert.Equal((mode == 0, mode == 1), (popup.killsMedals!.activeSelf, popup.percentMedals!.activeSelf));
