@@ -17,8 +17,11 @@ internal static partial class Clans
         var name = call.Text("name", 100).Trim();
         if (!NamePattern().IsMatch(name) || name.Length < config.Int("minClanNameLength") || name.Length > config.Int("maxClanNameLength"))
             throw new Refusal("invalid_name");
-        if (ClanMember.Find(call.Server, call.Account.Id) is not null)
-            throw new Refusal("already_in_clan");
+        // The client repeats the request if the reply was lost, and only pays after a successful one.
+        if (ClanMember.Find(call.Server, call.Account.Id) is { } member)
+            return member.Role == ClanRole.Leader && Clan.Find(call.Server, member.Clan)!.Name == name
+                ? null
+                : throw new Refusal("already_in_clan");
         if (call.Db.Exists("select 1 from clan where name_key = ?1", Names.Key(name)))
             throw new Refusal("name_exists");
         var clan = Insert(call.Server, name, ReadLanguage(call) ?? Clan.AnyLanguage);

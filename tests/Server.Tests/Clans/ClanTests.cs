@@ -27,6 +27,8 @@ public class ClanTests : ServerTest
         var (leader, clan) = Found();
         var second = Join(10);
         var third = Join(10);
+        leader.Ask("createClan", ("name", "Night Larks"));
+        Assert.Equal(clan, leader.Status.Object("clans").Int("id"));
         Assert.Equal("already_in_clan", leader.Refused("createClan", ("name", "Another one")));
         Assert.Equal("name_exists", second.Refused("createClan", ("name", "night LARKS")));
         Assert.All(["four", "twenty one characters", "semi; colon", "<b>bold</b>"],

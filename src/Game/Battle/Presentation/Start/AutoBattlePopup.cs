@@ -46,6 +46,7 @@ public sealed partial class AutoBattlePopup : Popup
         Log(player, reward, isWon, drawn, cost);
         WorldMap.NotifyEvent(
             battleConfig.nodeName ?? "", battleConfig.eventName ?? "", new JObject { ["win"] = isWon, ["auto"] = true });
+        player.Save(false);
         var report = onAutoBattle;
         onAutoBattle = null;
         report?.Invoke(this);

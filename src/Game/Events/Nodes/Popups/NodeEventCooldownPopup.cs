@@ -116,6 +116,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
         var action = node.FillCooldownLog(log);
         (log["diamonds"], log["cooldown"]) = (-cost, seconds);
         Player.current.LogAction(action, log);
+        Player.current.Save(false);
         return true;
     }
 }
