@@ -3,10 +3,16 @@ namespace Hexbanner;
 public sealed partial class AdditionalContentPopup
 {
     private const float SpotSize = 92;
-    private const float FigureSize = 0.4f;
+    private const float FigureSize = 0.4f, FigureHeight = 76;
 
     /// <summary>The hero's scale relative to the campaign map.</summary>
     private const float HeroScale = 0.52f;
+
+    /// <summary>In front of the spot of the next battle.</summary>
+    private const float SignDepth = -1.5f;
+
+    /// <summary>In front of the hero, whose hat reaches the title.</summary>
+    private const float TitleDepth = -3;
 
     public static AdditionalContentPopup Of(AdditionalContentType island) =>
         Templates.Load<AdditionalContentPopup>("Popups/" + (island == AdditionalContentType.Sand1 ? SandName : VolcanoName))!;
@@ -26,18 +32,26 @@ public sealed partial class AdditionalContentPopup
         it._contentType = island;
         Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowStyle.Paper);
         AddLand(at, layout);
-        Kit.Ribbon(at, Localization.GetMessage($"AdditionalContentPopup.{layout.name}"), 0, layout.size.Y / 2 + 8);
         it._highDifficulty = AddSkulls(at, layout, 1);
         it._midDifficulty = AddSkulls(at, layout, 2);
         it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
         it._nodes = Kit.Group(at, "nodes");
         AddNodes(it._nodes, layout);
-        it._cooldownSprite = Kit.Sprite(it._nodes, "clock", 0, 0, 40);
+        it._cooldownSprite = Kit.Sprite(Kit.Group(it._nodes, "next", z: SignDepth), "clock", 0, 0, 40);
         it._cooldownSprite.startOpacity = 0;
+        it.nextArrow = Kit.Sprite(it._cooldownSprite.transform, "move_target", 0, 0, 40, "Map");
+        it.nextArrow.startOpacity = 0;
         it._hero = AddHero(it._nodes);
         it._volcanoButton = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
         it._sandButton = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 134);
         it._topButton = Kit.PictureButton(at, "button_ladder", layout.size.X / 2 - 50, -layout.size.Y / 2 + 50, 72, "Map");
+        var front = Kit.Group(at, "front", z: TitleDepth);
+        Kit.Ribbon(front, Localization.GetMessage($"AdditionalContentPopup.{layout.name}"), 0, layout.size.Y / 2 + 22, size: 26);
+        var finished = Kit.Group(front, "finished", 0, -layout.size.Y / 2 + 44);
+        it.finishedNode = Kit.Node(finished);
+        it.finishedNode.startOpacity = 0;
+        Kit.Stretched(finished, "hint", 0, 0, 560, 56);
+        FitText.Add(Kit.Text(finished, "AdditionalContentPopup.Finished", TextLook.Button, 25), 520);
     });
 
     private static void AddLand(Transform at, IslandLayout layout) => Kit.Group(at, "land").gameObject.AddComponent<QvBackgroundArea>(land =>
@@ -106,6 +120,7 @@ public sealed partial class AdditionalContentPopup
             it._hasChat = node._hasChat;
             it._hasExtraChat = node._hasExtraChat;
             it._hasBattle = node._hasBattle;
+            it.height = node.figure == "" ? 0 : FigureHeight;
             it._coopBattle = node._coopBattle;
             it._campaignId = node._campaignId;
             it._battleId = node._battleId;
@@ -114,10 +129,13 @@ public sealed partial class AdditionalContentPopup
     }
 
     [Example("island-volcano")]
-    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 9, cycle: 0);
+    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 23, cycle: 0);
 
     [Example("island-sand")]
     private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40, cycle: 2);
+
+    [Example("island-finished")]
+    private static void ShowFinished() => Show(AdditionalContentType.Volcano0, node: 65, cycle: 2);
 
     private static void Show(AdditionalContentType island, int node, int cycle)
     {

@@ -6,6 +6,7 @@ namespace Hexbanner;
 public sealed partial class AdditionalContentPopup : Popup
 {
     private const float LoadingDelay = 0.5f;
+    private const float ArrowHeight = 34, ArrowSwing = 5, ArrowSpeed = 5;
 
     public QvButtonBase _closeButton;
     public IslandButton _volcanoButton;
@@ -13,14 +14,23 @@ public sealed partial class AdditionalContentPopup : Popup
     public QvButtonBase _topButton;
     public Transform _nodes;
     public FixedMapHero _hero;
+
+    /// <summary>A clock on the next battle, while the player has to wait for it.</summary>
     public QvSprite _cooldownSprite;
+
+    /// <summary>Points at the next battle.</summary>
+    public QvSprite nextArrow;
 
     /// <summary>The difficulty markers of the second and the third cycle.</summary>
     public QvOpacityController _highDifficulty, _midDifficulty;
     public AdditionalContentType _contentType;
 
+    /// <summary>Says that there is nothing left to win here.</summary>
+    public QvOpacityController finishedNode;
+
     private bool _isLoaded;
     private int _currentNode;
+    private CustomIslandEvent? _next;
 
     private static Player player => Player.current;
 
@@ -38,7 +48,12 @@ public sealed partial class AdditionalContentPopup : Popup
     protected override void EachFrame()
     {
         base.EachFrame();
-        _cooldownSprite.opacity = player.additionalContentTimer > 0 ? 1 : 0;
+        var isWaiting = player.additionalContentTimer > 0;
+        _cooldownSprite.opacity = isWaiting ? 1 : 0;
+        nextArrow.opacity = _next != null && !isWaiting ? 1 : 0;
+        if (_next != null)
+            nextArrow.transform.localPosition = new Vector3(
+                0, _next.height + ArrowHeight + ArrowSwing * MathF.Sin((float)Time.unscaled * ArrowSpeed), 0);
         player.additionalContentTimer -= Time.unscaledDelta;
     }
 
@@ -114,7 +129,11 @@ public sealed partial class AdditionalContentPopup : Popup
                 continue;
             node.SetCompleted();
             if (_currentNode == node.NodeId)
+            {
                 current = node.ActivateNextNode(out reverse, _cooldownSprite);
+                _next = node._nodeActivate;
+                finishedNode.opacity = _next == null && player.additionalContentCycle >= player.additionalContentMaxCycle ? 1 : 0;
+            }
         }
         if (current == null)
             ReportError("Bad Current Node Event");

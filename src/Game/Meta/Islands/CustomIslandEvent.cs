@@ -7,6 +7,7 @@ public sealed class CustomIslandEvent : Component
 {
     private const float ChatDelay = 0.5f;
     private const int SecondsInMinute = 60;
+    private const float NextDepth = -1;
 
     public bool _reverse;
     public bool _hasChat;
@@ -15,6 +16,10 @@ public sealed class CustomIslandEvent : Component
     public bool _coopBattle;
     public int _furyPercent;
     public float _furyTimerMinutes;
+
+    /// <summary>The height of the figure on the spot.</summary>
+    public float height;
+
     public string _campaignId = "";
     public string _battleId = "";
     public string _arena = "";
@@ -41,8 +46,19 @@ public sealed class CustomIslandEvent : Component
 
     public void SetIslandType(AdditionalContentType type) => _islandType = type;
 
-    public void SetDefault() => spot.ChangeSprite(_coopBattle ? "spot_battle" : "spot_battle_boss");
-    public void SetActivated() => spot.ChangeSprite("spot_active");
+    public void SetDefault()
+    {
+        spot.ChangeSprite(_coopBattle ? "spot_battle" : "spot_battle_boss");
+        transform.localPosition = transform.localPosition with { Z = 0 };
+    }
+
+    /// <summary>The next battle is in front of the other figures: they would hide its spot.</summary>
+    public void SetActivated()
+    {
+        spot.ChangeSprite("spot_active");
+        transform.localPosition = transform.localPosition with { Z = NextDepth };
+    }
+
     public void SetCompleted() => spot.ChangeSprite("spot_common");
 
     /// <summary>Moves the cooldown icon to this node.</summary>
