@@ -26,7 +26,8 @@ public static partial class SampleGame
         foreach (var spell in Spell.EnsurePalette())
         {
             player.AddSpellNew(spell.className, 1, SpellSource.Local);
-            player.GetAvailableSpellNew(spell.className)?.UpdateSlice(Pieces, SpellSource.Local);
+            if (player.GetAvailableSpellNew(spell.className) is { } owned)
+                owned.UpdateSlice(spell.levels[^1] - owned.sliceCount, SpellSource.Local);
         }
         foreach (var resource in Tables.ItemResources)
             player.AddItemResource(resource.Id, VeteranMaterials);

@@ -242,6 +242,18 @@ public class InputTests : GameTest
         Assert.Equal(0, TestSprites.Shown(sprite));
     }
 
+    /// <summary>Otherwise it would vanish.</summary>
+    [Fact]
+    public void ADisabledButtonWithoutAPictureForThatShowsItsNormalOne()
+    {
+        var sprite = TestSprites.Show(TestSprites.Bundle(TestSprites.Animation("b"), TestSprites.Animation("c")), "b");
+        var button = sprite.gameObject.AddComponent<QvSpriteButton>(it => it.IsEnabled = false);
+        Run(2);
+        button.ChangeSprite("c");
+        Run(1);
+        Assert.Equal(1, TestSprites.Shown(sprite));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

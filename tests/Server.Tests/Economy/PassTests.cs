@@ -81,6 +81,24 @@ public sealed class PassTests : ServerTest
         Assert.False(player.Ask("getBattlepassAvailable").Bool("hasReward"));
     }
 
+    /// <summary>One by one they would be sixty cards.</summary>
+    [Fact]
+    public void EqualRewardsOfAWholeSeasonAreAddedUp()
+    {
+        var player = JoinKnight(60);
+        player.Buy(Buy(26, 1, 1, 400));
+        for (var time = 2; time < 5; time++)
+            player.Buy(Buy(24, time, 80, 340));
+        var gold = player.Ask("getBattlepass").Object("data").Array("main")!.Cast<JArray>()
+            .SelectMany(row => (JArray[])[(JArray)row[1]!, (JArray)row[2]!]).Where(reward => reward[0].Int() == (int)TypeSlot.Gold).Sum(reward => reward[1].Int());
+        Clock.Skip(TimeSpan.FromDays(28));
+        player.Ask("getBattlepass");
+        var rewards = Assert.Single(player.Ask("getParcels").Array("items")!).Object("extra").Array("chestResults")!;
+        Assert.Equal(gold, Assert.Single(rewards, reward => reward.String("type") == "gold").Int("gold"));
+        var units = rewards.Where(reward => reward.String("type") == "unit").Select(reward => reward.Object("unit").String("id")).ToList();
+        Assert.Equal(units.Distinct(), units);
+    }
+
     [Theory]
     [InlineData(28)]
     [InlineData(100)]
