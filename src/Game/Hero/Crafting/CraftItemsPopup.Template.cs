@@ -67,6 +67,7 @@ public sealed partial class CraftItemsPopupItem
         var ground = Kit.Inset(row, 0, 0, Width, 100);
         var parts = Kit.Row(row, gap: 14);
         var left = Kit.Column(parts, gap: 4);
+        Kit.Cell(left, TileWidth, 1);
         var tile = Kit.Tile(left);
         var leadership = Kit.Row(left, gap: 3).NoWiderThan(TileWidth);
         var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
