@@ -93,7 +93,7 @@ public sealed class TestPlayer
 
     private void Accept(JObject login) => (Session, Document) = (login.String("session")!, login.Object("data")!);
 
-    private string Encrypt(JValue document, byte[] key)
+    public string Encrypt(JValue document, byte[] key)
     {
         using var cipher = DES.Create();
         cipher.Key = key;

@@ -9,7 +9,7 @@ public sealed class Account
 
     private readonly GameServer server;
     private JObject? document;
-    private JObject? extra;
+    private Belongings? belongings;
 
     private Account(GameServer server, SqliteDataReader row)
     {
@@ -18,7 +18,7 @@ public sealed class Account
         Name = row.GetString(1);
         Registration = row.GetInt32(2);
         AiIndex = row.IsDBNull(3) ? null : row.GetInt32(3);
-        Level = AiIndex is { } place ? AiPlayers.LevelOf(server, place) : row.GetInt32(4);
+        Level = AiIndex is { } place ? AiPlayers.LevelOf(server, place) : Math.Min(row.GetInt32(4), Belongings.MaxLevel);
         Rating = AiIndex is { } rank ? AiPlayers.RatingOf(server, rank) : row.GetInt32(5);
         Language = row.GetString(6);
         Created = row.GetTime(7);
@@ -50,11 +50,16 @@ public sealed class Account
     /// <summary>The encryption key of this session's payloads, which is derived from the token.</summary>
     internal byte[] PayloadKey => Sessions.PayloadKey(Token, server.Secrets);
 
-    /// <summary>The player's last save. Shared: don't modify it.</summary>
-    public JObject Document => document ??= ReadSave("select document from save where account = ?1");
+    /// <summary>What the player owned at his last save. It can be read for every account.</summary>
+    internal Belongings Belongings => belongings ??= SaveDocument.ReadBelongings(server, Id);
 
-    /// <summary>Additional data of the last save: "leadership" and "defenseArmy".</summary>
-    public JObject Extra => extra ??= ReadSave("select extra from save where account = ?1");
+    /// <summary>
+    /// The caller's last save. Shared: don't modify it. It isn't available for other accounts, because its values can have any type and
+    /// size.
+    /// </summary>
+    public JObject Document => document ??= Token == ""
+        ? throw new InvalidOperationException("Only its owner can read a save. Use the belongings.")
+        : server.Db.First("select document from save where account = ?1", row => row.GetJson(0), Id) ?? new JObject();
 
     public static Account? Find(GameServer server, long id) =>
         server.Db.First(Columns + "where id = ?1", row => new Account(server, row), id);
@@ -64,6 +69,4 @@ public sealed class Account
 
     internal static Account? FindByToken(GameServer server, byte[] token) =>
         server.Db.First(Columns + "where token = ?1", row => new Account(server, row), token);
-
-    private JObject ReadSave(string sql) => server.Db.First(sql, row => row.GetJson(0), Id) ?? new JObject();
 }

@@ -1,5 +1,4 @@
 using System.Net.Mail;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner.Server;
@@ -12,7 +11,6 @@ internal static class EmailAccounts
     private const int MaxEmailLength = 100;
     internal const int MaxNameLength = 20;
     private const int MaxPasswordLength = 100;
-    private const string PasswordCharacters = "abcdefghijkmnpqrstuvwxyz23456789";
 
     private static readonly TimeSpan NewPasswordLasts = TimeSpan.FromDays(1);
 
@@ -25,7 +23,7 @@ internal static class EmailAccounts
         return null;
     }
 
-    [Action("registerEmail")]
+    [Action("registerEmail", PerHour = 60)]
     private static JObject Register(Call call)
     {
         if (!IsRepeated(call))
@@ -39,7 +37,7 @@ internal static class EmailAccounts
         if (call.Account.Registration != 0)
             throw new Refusal("already_registered");
         CheckNewLogin(call);
-        Store(call, call.Text("email", MaxEmailLength), isReserve: false, Hash(call, call.Text("password", MaxPasswordLength)));
+        Store(call, call.Text("email", MaxEmailLength), isReserve: false, Passwords.Hash(call, call.Text("password", MaxPasswordLength)));
         if (call.TextOrNull("name", MaxNameLength) is { } name)
             Rename(call, name, "name_occupied");
         // The guest token is kept, to tell its owner that he has to sign in now.
@@ -49,18 +47,18 @@ internal static class EmailAccounts
     /// <summary>Whether the account has been registered with this address and password before, and the reply was lost.</summary>
     private static bool IsRepeated(Call call) =>
         call.Account.Registration == Registration && Find(call, call.Text("email", MaxEmailLength)) is { } login
-            && login.Account == call.Account.Id && Passwords.Matches(call.Text("password", MaxPasswordLength), login.Password);
+            && login.Account == call.Account.Id && Passwords.Matches(call, call.Text("password", MaxPasswordLength), login.Password);
 
-    [Action("authenticateEmail", Open = true)]
+    [Action("authenticateEmail", Open = true, PerHour = 60)]
     private static JObject Authenticate(Call call)
     {
         var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw Sessions.RefuseUnknown(call, "not_found");
         var password = call.Text("password", MaxPasswordLength);
         call.Server.PasswordRateLimiter.Check(call, login.Account);
-        if (Passwords.Matches(password, login.NewPassword))
+        if (Passwords.Matches(call, password, login.NewPassword))
             call.Db.Run(
                 "update email_login set password = new_password, new_password = null where account = ?1", login.Account);
-        else if (!Passwords.Matches(password, login.Password))
+        else if (!Passwords.Matches(call, password, login.Password))
         {
             call.Server.PasswordRateLimiter.CountFailure(call, login.Account);
             throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
@@ -73,7 +71,7 @@ internal static class EmailAccounts
     }
 
     /// <summary>Adds a reserve e-mail login to a social network account.</summary>
-    [Action("reserveEmail")]
+    [Action("reserveEmail", PerHour = 20)]
     private static JObject? Reserve(Call call)
     {
         if (call.Account.Registration is 0 or Registration)
@@ -85,7 +83,7 @@ internal static class EmailAccounts
         return null;
     }
 
-    [Action("resetEmailPassword", Open = true)]
+    [Action("resetEmailPassword", Open = true, PerHour = 20)]
     private static JObject? ResetPassword(Call call)
     {
         SendNewPassword(call, Find(call, call.Text("email", MaxEmailLength)) ?? throw new Refusal("invalid_credentials"));
@@ -165,18 +163,16 @@ internal static class EmailAccounts
         "insert or replace into email_login (account, email, email_key, is_reserve, password) values (?1, ?2, ?3, ?4, ?5)",
         call.Account.Id, email.Trim(), Names.Key(email), isReserve ? 1 : 0, password);
 
-    private static string Hash(Call call, string password) => Passwords.Hash(password, call.Server.PasswordIterations);
-
     /// <summary>
     /// Without a mail service, the message is written to a file in the server's folder that only its owner can read. It is
     /// deleted once the player has signed in.
     /// </summary>
     private static void SendNewPassword(Call call, Login login)
     {
-        var password = RandomNumberGenerator.GetString(PasswordCharacters, 12);
+        var (password, hash) = Passwords.Make(call);
         call.Db.Run(
             "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
-            login.Account, Hash(call, password), call.Now + NewPasswordLasts);
+            login.Account, hash, call.Now + NewPasswordLasts);
         if (FindLetter(call, login.Account) is { } file)
             AtomicFile.Write(
                 file, Encoding.UTF8.GetBytes($"To: {login.Email}\nA new password, good for one day: {password}\n"), isSecret: true);

@@ -3,8 +3,6 @@ namespace Hexbanner.Server;
 /// <summary>Public player profiles: hero, squad and equipment.</summary>
 internal static class Profiles
 {
-    private static readonly string[] wornSlots = ["weapon", "armor", "boots", "belt", "amulet", "ring"];
-
     [Action("getProfile")]
     private static JObject Get(Call call)
     {
@@ -17,8 +15,7 @@ internal static class Profiles
     {
         if (account.AiIndex is not null)
             return AiArmy.Make(call, account);
-        var document = account.Document;
-        var player = new Belongings(account);
+        var player = account.Belongings;
         return new JObject
         {
             ["version"] = Player.CompatibilityVersion,
@@ -26,10 +23,10 @@ internal static class Profiles
             ["name"] = account.Name,
             ["clanName"] = FindClanName(call, account),
             ["level"] = account.Level,
-            ["xp"] = document.Int("xp"),
+            ["xp"] = player.Xp,
             ["rating"] = account.Rating,
-            ["mana"] = document.Int("runes"),
-            ["endTimeBlessing"] = document.Object("blessing").Double("time"),
+            ["mana"] = player.Mana,
+            ["endTimeBlessing"] = player.BlessingTime,
             ["blessPoints"] = Blessing.PointsOf(call, account),
             ["army"] = player.CurrentSquad.Select(name => (JValue)new JObject
             {
@@ -37,11 +34,11 @@ internal static class Profiles
                 ["count"] = CountOf(call, player, name),
             }).ToJArray(),
             ["faction"] = player.CurrentFaction.ToString(),
-            ["currentSkin"] = (document.Array("factions") ?? []).FirstOrDefault(faction => faction.Bool("isCurrent")).String("currentSkin"),
+            ["currentSkin"] = player.CurrentSkin,
             ["spellsArray"] = player.Spells
                 .Select(spell => (JValue)new JObject { ["id"] = spell.Key, ["sliceCount"] = spell.Value }).ToJArray(),
             ["creatureFactionCount"] = CountKinds(call, player),
-            ["equippedItems"] = WornItems(document),
+            ["equippedItems"] = player.Worn.Values.Select(item => (JValue)new JObject { ["name"] = item.Name, ["level"] = item.Level, ["amount"] = item.Amount }).ToJArray(),
         };
     }
 
@@ -62,17 +59,5 @@ internal static class Profiles
             if (call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction.ToString() is { } faction)
                 kinds[faction] = kinds.Int(faction) + 1;
         return kinds;
-    }
-
-    private static JArray WornItems(JObject document)
-    {
-        var owned = (document.Array("items") ?? []).OfType<JObject>().ToLookup(item => item.String("name"));
-        return wornSlots.Select(slot => Belongings.FindWorn(document, slot)).OfType<string>()
-            .Select(name => (JValue)new JObject
-            {
-                ["name"] = name,
-                ["level"] = owned[name].FirstOrDefault().Int("level"),
-                ["amount"] = Math.Max(1, owned[name].FirstOrDefault().Int("amount")),
-            }).ToJArray();
     }
 }

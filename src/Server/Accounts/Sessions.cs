@@ -37,12 +37,12 @@ internal static class Sessions
         call.Db.Run(
             "update account set session = ?2, installation = ?3, seen = ?4 where id = ?1",
             account.Id, Hash(token), installation, call.Now);
-        call.SignedIn = Account.Find(call.Server, account.Id);
+        call.SignedIn = Account.FindBySession(call.Server, Hash(token), token)!;
         var saved = call.Db.Number("select saved from save where account = ?1", account.Id).ToTime();
         var reply = new JObject
         {
             ["session"] = token,
-            ["data"] = call.SignedIn!.Document,
+            ["data"] = call.SignedIn.Document,
             ["timeElapsed"] = Math.Max(0, (call.Now - saved).TotalSeconds),
         };
         // The client tells the player, unless it has a newer save.

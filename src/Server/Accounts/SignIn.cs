@@ -7,11 +7,14 @@ internal static class SignIn
 {
     private const int MaxNameAttempts = 100;
 
-    [Action("newGame", Open = true)]
+    /// <summary>A new game has about 4,000. Anybody can send one, and it is stored.</summary>
+    private const int MaxNewGameBytes = 20_000;
+
+    [Action("newGame", Open = true, PerHour = 100)]
     private static JObject NewGame(Call call)
     {
         var vector = call.Server.Secrets.PayloadVector;
-        var document = call.PayloadOrNull("data", vector) ?? throw new Refusal(Refusal.InvalidInput, detail: "data");
+        var document = call.PayloadOrNull("data", vector, MaxNewGameBytes) ?? throw new Refusal(Refusal.InvalidInput, detail: "data");
         if (SaveDocument.IsTooNew(document))
             throw new Refusal("version_conflict");
         SaveDocument.Check(document);
@@ -81,5 +84,5 @@ internal static class SignIn
         string Draw(int number) => $"{names[RandomNumberGenerator.GetInt32(names.Count)]} {number}";
     }
 
-    private static string LanguageOf(Call call) => call.TextOrNull("language", 10) ?? AiNames.English;
+    private static string LanguageOf(Call call) => call.LanguageOrNull("language") ?? AiNames.English;
 }

@@ -22,7 +22,7 @@ internal static class ChestGoods
             {
                 var rules = Rewards.FindChest(call.Server, name)
                     ?? throw new InvalidDataException($"There is no chest \"{name}\" that could be sent.");
-                var rewards = new Rewards(call, new(call.Account), call.Random("parcel", call.Account.Id, call.Db.Number("select max(id) from parcel"), name));
+                var rewards = new Rewards(call, call.Random("parcel", call.Account.Id, call.Db.Number("select max(id) from parcel"), name));
                 good.EnsureObject("extra")!["chestResults"] = rewards.Draw(rules.Array("slots")!);
             }
     }

@@ -33,7 +33,7 @@ internal sealed class ChestOrder : Operation
         if (rules.Array("slots") is { } slots)
         {
             var random = call.Random("chest", call.Account.Id, order.Long("timestamp"), order.Long("serverId"));
-            return new() { ["chestResult"] = new Rewards(call, new(call.Account), random).Draw(slots) };
+            return new() { ["chestResult"] = new Rewards(call, random).Draw(slots) };
         }
         var results = order.Array("results")!;
         // The client adds the experience of this chest type itself.

@@ -32,7 +32,7 @@ internal sealed class CreatureChestOrder : Operation
     {
         var id = order.Long("serverId");
         var offer = Find(call, order);
-        var player = new Belongings(call.Account);
+        var player = call.Account.Belongings;
         var kept = call.Read(Key, id) ?? new JObject();
         var random = call.Random(Key, call.Account.Id, id, order.Long("timestamp"));
         var attempts = kept.Int("attempts");
@@ -45,7 +45,7 @@ internal sealed class CreatureChestOrder : Operation
             kept["gold"] = kept.Int("gold") + 1;
         call.Write(Key, kept, id);
         var slots = call.Server.Rules["chests"].Object(Key).Array("slots")!;
-        return new() { ["success"] = isWon, ["chestResult"] = new Rewards(call, player, random).Draw(slots) };
+        return new() { ["success"] = isWon, ["chestResult"] = new Rewards(call, random).Draw(slots) };
     }
 
     private static JObject Find(Call call, JObject order) =>

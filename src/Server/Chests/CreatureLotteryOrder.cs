@@ -13,7 +13,7 @@ internal sealed class CreatureLotteryOrder : Operation
     {
         var tier = Tier.Find(call, order);
         var name = order.String("unitId")!;
-        if (new Belongings(call.Account).Units.ContainsKey(name))
+        if (call.Account.Belongings.Units.ContainsKey(name))
             throw new Refusal("not_available");
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
             || cost.value < tier.Price + call.Read(Key).Int(name) * tier.PriceStep)
@@ -31,7 +31,7 @@ internal sealed class CreatureLotteryOrder : Operation
         kept[name] = isWon ? 0 : attempts;
         call.Write(Key, kept);
         var rules = call.Server.Rules["chests"].Object(Key);
-        var rewards = new Rewards(call, new(call.Account), random);
+        var rewards = new Rewards(call, random);
         return new()
         {
             ["success"] = isWon,

@@ -6,8 +6,8 @@ internal static class LevelGifts
     [OnSave]
     private static void Send(Call call, JObject before, JObject after)
     {
-        var old = before.Int("level");
-        var now = after.Int("level");
+        var old = Belongings.ReadLevel(before);
+        var now = Belongings.ReadLevel(after);
         if (now <= old)
             return;
         foreach (var gift in call.Server.Rules["gifts"].Array("gifts")!)
@@ -20,7 +20,7 @@ internal static class LevelGifts
     private static void SendCreatures(Call call, int old, int now)
     {
         var rules = call.Server.Rules["chests"].Object("muster");
-        var player = new Belongings(call.Account);
+        var player = call.Account.Belongings;
         var levels = Enumerable.Range(old + 1, now - old).Where(level => level >= rules.Int("fromLevel")).ToList();
         var leadership = levels.Sum(level => rules.Array("leadershipPerStack")!.Last(row => row.Int("fromLevel") <= level).Int("leadership"));
         var recruits = new JArray();

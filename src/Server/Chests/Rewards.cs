@@ -1,8 +1,9 @@
 namespace Hexbanner.Server;
 
 /// <summary>Draws the contents of a chest for one player, by the rules in content/server/chests.json.</summary>
-internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
+internal sealed class Rewards(Call call, SeededRandom random)
 {
+    private readonly Belongings player = call.Account.Belongings;
     private readonly JObject rules = call.Server.Rules["chests"];
     private readonly Catalogue catalogue = call.Server.Catalogue;
 
@@ -148,7 +149,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     /// <summary>Draws an amulet, preferring the equipped one.</summary>
     private string DrawAmulet()
     {
-        var worn = Belongings.FindWorn(call.Account.Document, "amulet");
+        var worn = player.FindWorn("amulet");
         return worn is not null && random.Chance(rules.Double("amuletOfWornKind"))
             ? worn
             : random.Pick([.. catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);

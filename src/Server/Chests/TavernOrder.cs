@@ -8,7 +8,7 @@ internal sealed class TavernOrder : Operation
     {
         var rules = call.Server.Rules["chests"].Object("tavern");
         var random = call.Random("tavern", call.Account.Id, order.Long("timestamp"));
-        var player = new Belongings(call.Account);
+        var player = call.Account.Belongings;
         var offered = new List<CreatureEntry>();
         foreach (var slot in rules.Array("slots")!)
             if (Draw([.. slot.Array()!.Select(name => Enum.Parse<CreatureRareness>(name.String()!))]) is { } creature)

@@ -80,7 +80,7 @@ internal sealed class WarriorChest
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
-        if (after.Int("starsEarned") - before.Int("starsEarned") is > 0 and var stars)
+        if (EarnedStars.Count(before, after) is > 0 and var stars)
             new WarriorChest(call).Add(stars);
     }
 }

@@ -26,7 +26,7 @@ internal sealed class ClanChestOrder : Operation
         call.Write(Taken, new JObject { ["level"] = level }, id);
         var random = call.Random("clanChest", call.Account.Id, id);
         var rules = Clan.Rules(call.Server).Object("chest")!;
-        return new JObject { ["chestResult"] = new Rewards(call, new(call.Account), random).Draw(MakeSlots(rules, level)) };
+        return new JObject { ["chestResult"] = new Rewards(call, random).Draw(MakeSlots(rules, level)) };
     }
 
     /// <summary>The chest's level, from 1; 0 without a chest.</summary>

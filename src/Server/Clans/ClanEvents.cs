@@ -9,9 +9,6 @@ internal static class ClanEvents
     /// <summary>Players who join within this time before the end of an event get no chest for it.</summary>
     public static readonly TimeSpan LateTime = TimeSpan.FromHours(72);
 
-    /// <summary>The most stars that one save can add, far above what tasks can give between two saves.</summary>
-    private const int MaxStarsPerSave = 200;
-
     /// <param name="shift">-1 for the previous event, 1 for the next one.</param>
     public static Period Current(GameServer server, int shift = 0)
     {
@@ -63,16 +60,14 @@ internal static class ClanEvents
                 clan, period.Id, account, stars, value, time);
     }
 
-    /// <summary>Adds the increase of the player's total stars, so that a repeated save counts nothing.</summary>
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
-        var stars = after.Long("starsEarned") - before.Long("starsEarned");
-        if (stars <= 0 || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+        if (EarnedStars.Count(before, after) is not (> 0 and var stars) || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
             return;
         var period = Current(call.Server);
         if (CountsStars(TypeOf(call.Server, period)))
-            Add(call.Server, member.Clan, period, member.Account, (int)Math.Min(stars, MaxStarsPerSave), 0, call.Now);
+            Add(call.Server, member.Clan, period, member.Account, stars, 0, call.Now);
     }
 
     [OnDuel]

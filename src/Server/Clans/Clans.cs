@@ -24,7 +24,7 @@ internal static partial class Clans
                 : throw new Refusal("already_in_clan");
         if (call.Db.Exists("select 1 from clan where name_key = ?1", Names.Key(name)))
             throw new Refusal("name_exists");
-        var clan = Insert(call.Server, name, ReadLanguage(call) ?? Clan.AnyLanguage);
+        var clan = Insert(call.Server, name, call.LanguageOrNull("language") ?? Clan.AnyLanguage);
         Enter(call, clan, ClanRole.Leader, ClanEvents.Current(call.Server).Id);
         return null;
     }
@@ -66,7 +66,7 @@ internal static partial class Clans
             update clan set info = coalesce(?2, info), language = coalesce(?3, language), entry = coalesce(?4, entry),
             min_rating = coalesce(?5, min_rating) where id = ?1
             """,
-            member.Clan, call.TextOrNull("description", MaxInfoLength), ReadLanguage(call),
+            member.Clan, call.TextOrNull("description", MaxInfoLength), call.LanguageOrNull("language"),
             call.IntOrNull("premoderate", most: (int)ClanEntryType.Premoderated), call.IntOrNull("rating", most: MaxRating));
         return null;
     }
@@ -186,13 +186,6 @@ internal static partial class Clans
         Remove(server, members.FindLast(member => member is { IsAi: true, Role: not ClanRole.Leader }) ?? throw new Refusal("max_players"));
     }
 
-    private static string? ReadLanguage(Call call) => call.TextOrNull("language", 10) is { } code
-        ? LanguagePattern().IsMatch(code) ? code : throw new Refusal(Refusal.InvalidInput, detail: "language")
-        : null;
-
     [GeneratedRegex(@"^[ \w]+$")]
     private static partial Regex NamePattern();
-
-    [GeneratedRegex("^(--|[a-zA-Z]{2}([_-][a-zA-Z]{2,4})?)$")]
-    private static partial Regex LanguagePattern();
 }

@@ -13,6 +13,12 @@ public sealed class ActionAttribute(string name) : Attribute
 
     /// <summary>Whether the action is allowed without a session.</summary>
     public bool Open { get; set; }
+
+    /// <summary>
+    /// How many of these requests one address can send in an hour; 0 for any number. Actions without a session always have a limit. All
+    /// players of a household have the same address.
+    /// </summary>
+    public int PerHour { get; set; }
 }
 
 /// <summary>The number of a kind of exchange operation, on a class derived from <see cref="Operation"/>.</summary>

@@ -2,13 +2,15 @@ using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Hexbanner.Server;
 
 // The fields of the form. A field that is missing, too long, out of range or of another type throws the refusal "invalid_input".
 public sealed partial class Call
 {
-    private const int MaxInflatedBytes = 2 << 20;
+    /// <summary>The longest document in a field, except for saves.</summary>
+    private const int MaxJsonLength = 100_000;
 
     internal Form Form { get; }
 
@@ -43,26 +45,36 @@ public sealed partial class Call
     public byte[] File(string name, int mostBytes) =>
         Form.Files.TryGetValue(name, out var bytes) && bytes.Length <= mostBytes ? bytes : throw Invalid(name);
 
+    /// <summary>The code of a language, such as "en" or "pt-BR"; "--" for any.</summary>
+    public string? LanguageOrNull(string name) =>
+        TextOrNull(name) is not { } code ? null : LanguagePattern().IsMatch(code) ? code : throw Invalid(name);
+
     public T Json<T>(string name) where T : JValue => JsonOrNull<T>(name) ?? throw Invalid(name);
 
     public T? JsonOrNull<T>(string name) where T : JValue =>
-        Form.Texts.TryGetValue(name, out var text) ? Parse<T>(name, text) : null;
+        TextOrNull(name, MaxJsonLength) is { } text ? Parse<T>(name, text) : null;
 
     /// <summary>Decrypts a document that was encrypted with the key of the session. Plain text is refused.</summary>
-    public JObject Payload(string name) => PayloadOrNull(name, Account.PayloadKey) ?? throw Invalid(name);
+    public JObject Payload(string name, int maxBytes = MaxJsonLength) =>
+        PayloadOrNull(name, Account.PayloadKey, maxBytes) ?? throw Invalid(name);
 
-    public JObject? PayloadOrNull(string name) => PayloadOrNull(name, Account.PayloadKey);
+    public JObject? PayloadOrNull(string name) => PayloadOrNull(name, Account.PayloadKey, MaxJsonLength);
 
-    internal JObject? PayloadOrNull(string name, byte[] key)
+    internal JObject? PayloadOrNull(string name, byte[] key, int maxBytes) =>
+        !Form.Texts.TryGetValue(name, out var text) ? null
+        : maxBytes > MaxJsonLength ? SlowWork.Get(name, () => Decrypt(name, text, key, maxBytes))
+        : Decrypt(name, text, key, maxBytes);
+
+    private JObject Decrypt(string name, string text, byte[] key, int maxBytes)
     {
-        if (!Form.Texts.TryGetValue(name, out var text))
-            return null;
         try
         {
             using var cipher = DES.Create();
             cipher.Key = key;
             var plain = cipher.DecryptCbc(Convert.FromBase64String(text), Server.Secrets.PayloadVector);
-            return Parse<JObject>(name, Encoding.UTF8.GetString(TextOrNull("packed") == "1" ? Inflate(plain) : plain));
+            if (TextOrNull("packed") == "1")
+                plain = Inflate(plain, maxBytes);
+            return plain.Length <= maxBytes ? Parse<JObject>(name, Encoding.UTF8.GetString(plain)) : throw Invalid(name);
         }
         catch (Exception error) when (error is FormatException or CryptographicException or InvalidDataException)
         {
@@ -70,7 +82,7 @@ public sealed partial class Call
         }
     }
 
-    private static byte[] Inflate(byte[] packed)
+    private static byte[] Inflate(byte[] packed, int maxBytes)
     {
         using var inflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
         using var plain = new MemoryStream();
@@ -78,7 +90,7 @@ public sealed partial class Call
         while (inflate.Read(buffer) is > 0 and var count)
         {
             plain.Write(buffer, 0, count);
-            if (plain.Length > MaxInflatedBytes)
+            if (plain.Length > maxBytes)
                 throw new InvalidDataException();
         }
         return plain.ToArray();
@@ -95,6 +107,9 @@ public sealed partial class Call
             throw Invalid(name);
         }
     }
+
+    [GeneratedRegex("^(--|[a-zA-Z]{2}([_-][a-zA-Z]{2,4})?)$")]
+    private static partial Regex LanguagePattern();
 
     private static Refusal Invalid(string field) => new(Refusal.InvalidInput, detail: field);
 }

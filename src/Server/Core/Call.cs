@@ -30,8 +30,11 @@ public sealed partial class Call
     /// <summary>The account that this request has signed in or changed. The reply contains its status.</summary>
     internal Account? SignedIn { get; set; }
 
+    /// <summary>For calculations that take longer than a millisecond, as all players wait while an action runs.</summary>
+    internal SlowWork SlowWork { get; init; } = new();
+
     /// <summary>The same request with another account, such as that of an AI player or of somebody who has just signed in.</summary>
-    public Call For(Account other) => new(Server, Form, other, Address);
+    public Call For(Account other) => new(Server, Form, other, Address) { SlowWork = SlowWork };
 
     /// <summary>
     /// A random number generator with a seed made from the purpose and the keys, so a repeated request gets the same numbers.

@@ -28,9 +28,13 @@ public sealed class Catalogue
         Spells = Read("spells", ReadSpell).ToDictionary(spell => spell.Name);
         Items = Read("items", ReadItem).ToDictionary(item => item.Name);
         Recipes = Read("recipes", ReadRecipe).ToDictionary(recipe => recipe.Name);
-        var campaigns = ((JObject)JValue.FromJson(File.ReadAllText(ContentFolders.Find("Data/Campaign.json")!))!).Object("campaigns");
+        skins = [.. Read("skins", skin => skin.String("name"))];
+        campaigns = ((JObject)JValue.FromJson(File.ReadAllText(ContentFolders.Find("Data/Campaign.json")!))!).Object("campaigns")!;
         IslandBattles = [ReadBattles(campaigns.Object("0")), ReadBattles(campaigns.Object("1"))];
     }
+
+    private readonly HashSet<string> skins;
+    private readonly JObject campaigns;
 
     public IReadOnlyDictionary<string, CreatureEntry> Creatures { get; }
     public IReadOnlyDictionary<string, SpellEntry> Spells { get; }
@@ -41,6 +45,13 @@ public sealed class Catalogue
 
     /// <summary>The numbers of the battles on the main path of each island, in order.</summary>
     public IReadOnlyList<int[]> IslandBattles { get; }
+
+    /// <summary>The name of a hero's skin; null if there is no such skin.</summary>
+    public string? FindSkin(string? name) => name is not null && skins.Contains(name) ? name : null;
+
+    /// <summary>The enemies in a battle of the campaign or of an island; null if there is no such battle.</summary>
+    public JArray? FindCampaignArmy(string campaign, string battle) =>
+        campaigns.Object(campaign).Object("battles").Object(battle).Array("units");
 
     private static int[] ReadBattles(JObject? island) => [.. island.Object("battles")!.Select(battle => int.Parse(battle.Key)).Order()];
 

@@ -15,6 +15,8 @@ public sealed class Database : IDisposable
     /// <param name="secondsToWait">How long to wait while another program, such as one that makes backups, uses the file.</param>
     public Database(string? path, int secondsToWait = 10)
     {
+        if (path is not null)
+            PrepareFiles(path);
         connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = secondsToWait }.ToString());
         try
         {
@@ -100,6 +102,15 @@ public sealed class Database : IDisposable
         foreach (var command in commands.Values)
             command.Dispose();
         connection.Dispose();
+    }
+
+    /// <summary>SQLite creates its other files with the permissions of the database, but they can be left from an earlier version.</summary>
+    private static void PrepareFiles(string path)
+    {
+        PrivateFile.Prepare(path);
+        foreach (var file in (string[])[path + "-wal", path + "-shm"])
+            if (File.Exists(file))
+                PrivateFile.Prepare(file);
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)

@@ -7,7 +7,10 @@ internal sealed class Features
 {
     public static readonly Features All = new(typeof(Features).Assembly);
 
-    public readonly Dictionary<string, (Func<Call, JObject?> Answer, bool IsOpen)> Actions = [];
+    /// <summary>The limit for actions without a session: many more than games send when they start or try to reconnect.</summary>
+    private const int UsualPerHour = 6000;
+
+    public readonly Dictionary<string, (Func<Call, JObject?> Answer, bool IsOpen, int PerHour)> Actions = [];
     public readonly Dictionary<int, Operation> Operations = [];
     public readonly List<Action<Call, JObject>> Status = [];
     public readonly List<Action<Call, JObject, JObject>> OnSave = [];
@@ -38,7 +41,9 @@ internal sealed class Features
         switch (mark)
         {
             case ActionAttribute action:
-                Actions.Add(action.Name, (method.CreateDelegate<Func<Call, JObject?>>(), action.Open));
+                Actions.Add(action.Name, (
+                    method.CreateDelegate<Func<Call, JObject?>>(), action.Open,
+                    action.Open && action.PerHour == 0 ? UsualPerHour : action.PerHour));
                 break;
             case StatusAttribute:
                 Status.Add(method.CreateDelegate<Action<Call, JObject>>());

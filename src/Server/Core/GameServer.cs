@@ -53,6 +53,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Verifies tokens of external sign-in providers; null if there are none.</summary>
     public ISignInCheck? SignInCheck { get; set; }
 
+    /// <summary>Whether the database can have saves of which no <see cref="Belongings"/> are stored.</summary>
+    internal bool HasOldSaves { get; set; } = true;
+
     internal AiNames AiNames { get; }
     internal PasswordRateLimiter PasswordRateLimiter { get; } = new();
 
@@ -70,6 +73,18 @@ public sealed class GameServer : IDisposable
     /// <param name="address">The client's IP address, for rate limits.</param>
     public JObject Answer(string action, Form form, string address)
     {
+        var work = new SlowWork();
+        while (true)
+        {
+            if (TryAnswer(action, form, address, work) is { } reply)
+                return reply;
+            work.Run();
+        }
+    }
+
+    /// <summary>The same, but returns null if the action waits for slow work. Call it again when that is done.</summary>
+    internal JObject? TryAnswer(string action, Form form, string address, SlowWork work)
+    {
         lock (requestLock)
         {
             try
@@ -78,7 +93,7 @@ public sealed class GameServer : IDisposable
                     throw new Refusal("unknown_action");
                 Db.Run("begin");
                 var account = handler.IsOpen ? null : Sessions.Find(this, form);
-                var call = new Call(this, form, account, address);
+                var call = new Call(this, form, account, address) { SlowWork = work };
                 var reply = new JObject { ["result"] = handler.Answer(call) };
                 if ((call.SignedIn ?? account) is { } asking)
                 {
@@ -87,6 +102,11 @@ public sealed class GameServer : IDisposable
                 }
                 Commit();
                 return reply;
+            }
+            catch (SlowWork.Pending)
+            {
+                RollBack();
+                return null;
             }
             catch (Exception error)
             {

@@ -85,7 +85,7 @@ internal sealed class Amulets : Operation
         var terms = GetTerms(call, option, recipe.Grade.ToString()).Last();
         var random = call.Random("amulet", call.Account.Id, recipe.Name, order.Long("timestamp"));
         var isBetter = random.Chance(terms.Double("probability"));
-        var worn = Belongings.FindWorn(call.Account.Document, "amulet");
+        var worn = call.Account.Belongings.FindWorn("amulet");
         var kind = worn is not null && random.Chance(Rules(call).Double("ofWornKind"))
             ? worn
             : random.Pick([.. call.Server.Catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);

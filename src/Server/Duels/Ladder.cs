@@ -96,7 +96,7 @@ internal static class Ladder
     private static IEnumerable<(long Account, int Value)> ReadArmies(GameServer server)
     {
         var people = server.Db.All(
-            "select account, coalesce(json_extract(document, '$.totalStrengthArmy'), 0) from save", row => (row.GetInt64(0), row.GetInt64(1)));
+            "select account, strength from belongings where strength > 0", row => (row.GetInt64(0), row.GetInt64(1)));
         var aiPlayers = server.Db
             .All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
             .Select(aiPlayer => (aiPlayer.Item1, StrengthOfAi(server, aiPlayer.Item2)));

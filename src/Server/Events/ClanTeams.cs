@@ -150,7 +150,7 @@ internal static class ClanTeams
         var creatures = call.Server.Catalogue.Creatures;
         if (account.AiIndex is not null)
             return AiArmy.Make(call, account).Array("army")!.Sum(unit => unit.Int("count") * creatures[unit.String("id")!].Leadership);
-        var player = new Belongings(account);
+        var player = account.Belongings;
         return player.CurrentSquad.Select(name => creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
             .Sum(creature => Math.Min(player.Units.GetValueOrDefault(creature.Name), player.FullStack(creature)) * creature.Leadership);
     }

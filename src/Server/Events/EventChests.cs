@@ -11,7 +11,7 @@ internal static class EventChests
         var random = call.Random("eventChest", call.Account.Id, state.Period.Id, state.StageNumber, state.AttemptCount);
         var isSuper = random.Chance(ChanceOf(state) / 100) || state.AttemptCount >= rules.Object("reroll").Int("guarantee");
         var prize = isSuper ? MakePrize(call, state) : null;
-        var rewards = new Rewards(call, new(call.Account), random);
+        var rewards = new Rewards(call, random);
         return rules.Array(slots)!.Select((slot, place) => place == 0 && prize is not null ? prize : rewards.Draw((JObject)slot!))
             .OfType<JObject>().ToJArray();
     }
@@ -29,7 +29,7 @@ internal static class EventChests
     public static int CountCreatures(Call call, EventState state)
     {
         var reward = state.Rules.Object("reward");
-        return new Rewards(call, new(call.Account), call.Random("eventPrize"))
+        return new Rewards(call, call.Random("eventPrize"))
             .CountOf(call.Server.Catalogue.Creatures[reward.String("creature")!], reward.Double("creatureShare"));
     }
 

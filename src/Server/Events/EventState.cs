@@ -94,11 +94,12 @@ internal sealed class EventState
     /// <summary>Seconds until the used factions can fight again.</summary>
     public double SecondsToRested => (Rest().End - call.Now).TotalSeconds;
 
+    /// <summary>Adds the result of a battle, which never brings more than the whole stage asks for.</summary>
     public void Add(int amount)
     {
         if (amount <= 0)
             return;
-        record[Progress] = record.Int(Progress) + amount;
+        record[Progress] = (int)Math.Min(int.MaxValue, (long)record.Int(Progress) + Math.Min(amount, Needed));
         Store();
     }
 
@@ -171,7 +172,7 @@ internal sealed class EventState
     /// <summary>A faction of which the player has the hero and a full squad.</summary>
     private CreatureFaction FindOwnFaction()
     {
-        var player = new Belongings(call.Account);
+        var player = call.Account.Belongings;
         CreatureFaction[] ready = [.. player.Factions.Order().Where(faction => player.Units.Keys.Count(name =>
             call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction == faction) >= SquadSize)];
         return ready.Length > 0 ? call.Random("eventFaction", call.Account.Id, Period.Id).Pick(ready) : player.CurrentFaction;

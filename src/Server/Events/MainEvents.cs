@@ -139,7 +139,7 @@ internal static class MainEvents
                 state.Add(fitting >= stage.Int("factionCount") ? 1 : 0);
                 break;
             case EventMainPopup.EventMainTask.PointsOnlineDuel:
-                state.Add(Math.Min(Number(BattleReports.Read(report, "val5")[0]), state.Needed));
+                state.Add(Number(BattleReports.Read(report, "val5")[0]));
                 break;
             case EventMainPopup.EventMainTask.TeamFight:
                 CountFactionBattle(state, BattleReports.Read(report, "val4"));

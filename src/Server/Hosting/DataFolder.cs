@@ -117,6 +117,7 @@ internal sealed class DataFolder : IDisposable
     {
         var made = backup + ".new";
         File.Delete(made);
+        PrivateFile.Prepare(made);
         db.Run("vacuum into ?1", made);
         File.Move(made, backup, overwrite: true);
     }

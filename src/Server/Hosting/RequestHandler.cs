@@ -19,9 +19,15 @@ public sealed class RequestHandler(GameServer server)
         MultipartBodyLengthLimit = MaxBytes,
     };
 
+    /// <summary>Leaves most processors to the other players.</summary>
+    private static readonly SemaphoreSlim heavyWork = new(2);
+
     /// <summary>Reused, because every reply contains the long status.</summary>
     [ThreadStatic]
     private static JsonWriter? writer;
+
+    /// <summary>Null to accept any number of requests, for tests and tools.</summary>
+    internal AddressLimits? Limits { get; init; }
 
     public async Task Handle(HttpContext context)
     {
@@ -30,18 +36,47 @@ public sealed class RequestHandler(GameServer server)
             context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
             return;
         }
+        var action = context.Request.Path.Value!.Trim('/');
+        if (Limits?.Allows(context.Connection.RemoteIpAddress, action) == false)
+        {
+            Write(new JObject { ["error"] = new Refusal("too_often").ToJson() }, context.Response);
+            return;
+        }
         if (await ReadForm(context) is not { } form)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        var action = context.Request.Path.Value!.Trim('/');
         var address = context.Connection.RemoteIpAddress?.ToString() ?? "";
         var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
             ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
-            : server.Answer(action, form, address);
+            : await Answer(action, form, address);
         Write(reply, context.Response);
         await context.Response.BodyWriter.FlushAsync(context.RequestAborted);
+    }
+
+    private async Task<JObject> Answer(string action, Form form, string address)
+    {
+        var work = new SlowWork();
+        while (true)
+        {
+            if (server.TryAnswer(action, form, address, work) is { } reply)
+                return reply;
+            if (!work.IsHeavy)
+            {
+                work.Run();
+                continue;
+            }
+            await heavyWork.WaitAsync();
+            try
+            {
+                work.Run();
+            }
+            finally
+            {
+                heavyWork.Release();
+            }
+        }
     }
 
     private static void Write(JObject reply, HttpResponse response)

@@ -8,13 +8,18 @@ namespace Hexbanner.Server;
 using Task = System.Threading.Tasks.Task;
 
 /// <summary>Connects the WebSockets of live battles with the server.</summary>
-internal sealed class SocketHandler(GameServer server)
+internal sealed class SocketHandler(GameServer server, AddressLimits limits)
 {
     private const int MaxBytes = 64 << 10;
     private const int AbnormalClosure = 1006;
 
     public async Task Handle(HttpContext context)
     {
+        if (!limits.AllowsSocket(context.Connection.RemoteIpAddress))
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
         using var socket = await context.WebSockets.AcceptWebSocketAsync(new WebSocketAcceptContext
         {
             KeepAliveInterval = TimeSpan.FromSeconds(10),

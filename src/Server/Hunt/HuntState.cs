@@ -67,7 +67,7 @@ internal sealed class HuntState
     {
         var stage = Stages[Claimed]!;
         var random = call.Random("huntChest", call.Account.Id, Week.Id, Claimed);
-        var rewards = new Rewards(call, new(call.Account), random);
+        var rewards = new Rewards(call, random);
         var isSpecial = random.Chance(Rules.Double("chestSpecialChance") / 100);
         var drawn = new JArray();
         foreach (var slot in stage.Array("slots")!.OfType<JObject>())
@@ -107,12 +107,8 @@ internal sealed class HuntState
     /// <summary>The factions of which the player has the hero and at least one creature.</summary>
     private List<CreatureFaction> FindOwnFactions()
     {
-        var document = call.Account.Document;
-        var led = (document.Array("unitsAvailable") ?? [])
-            .Select(unit => call.Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "")?.Faction).ToHashSet();
-        return [.. (document.Array("factions") ?? [])
-            .Where(faction => faction.Bool("isAvailable") || faction.Bool("isCurrent"))
-            .Select(faction => Enum.TryParse<CreatureFaction>(faction.String("id"), out var id) ? id : CreatureFaction.Unknown)
-            .Where(id => id != CreatureFaction.Unknown && led.Contains(id))];
+        var player = call.Account.Belongings;
+        var led = player.Units.Keys.Select(name => call.Server.Catalogue.Creatures[name].Faction).ToHashSet();
+        return [.. player.Heroes.Where(led.Contains)];
     }
 }

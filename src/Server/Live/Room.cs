@@ -8,10 +8,14 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 {
     private const int MaxCommands = 5000;
     private const int LongestText = 200;
+    private const int LongestName = 50;
     private const int SeatsOfTeams = 4;
 
     /// <summary>Decisions and immediate commands. They are numbered by the clients and delivered reliably.</summary>
     private static readonly string[] commands = ["ad", "ac"];
+
+    /// <summary>The numbers of a command: its type, an index or amount, and the tile.</summary>
+    private static readonly string[] commandNumbers = ["t", "i", "tx", "ty"];
 
     private readonly string[] secrets = [.. seats.Select(_ => RandomNumberGenerator.GetHexString(32, lowercase: true))];
     private DateTime begun;
@@ -106,20 +110,39 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     {
         while (batch.Value(seat.NextCommand.ToString(CultureInfo.InvariantCulture)) is JObject command)
         {
-            if (seat.NextCommand >= MaxCommands || !commands.Contains(command.Value("c")?.ToString()))
+            if (seat.NextCommand >= MaxCommands || CopyCommand(command) is not { } passed)
                 return false;
-            (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
+            (passed["id"], passed["p"]) = (seat.NextCommand++, seat.Index);
             seat.NeededSince = null;
             if (seat.IsGone)
                 continue;
             foreach (var other in OthersOf(seat))
-                other.SendReliably(command, server.Now);
+                other.SendReliably(passed, server.Now);
             // Nobody can know the end of the battle before he has received all decisions.
             isDisputed |= humanSeats.Any(other => other != seat && other.Claim is not null);
         }
         if (seat.NextCommand > 0)
             seat.Line?.Post(new JObject { ["c"] = "delivered", ["id"] = seat.NextCommand - 1, ["p"] = seat.Index }.ToJson());
         return true;
+    }
+
+    /// <summary>Copies what the other devices need of a command. Null if no game would send it.</summary>
+    private static JObject? CopyCommand(JObject command)
+    {
+        if (command.Value("c") is not JString kind || !commands.Contains(kind.ToString()))
+            return null;
+        var copy = new JObject { ["c"] = kind };
+        foreach (var key in commandNumbers)
+            if (command.Value(key) is JNumber { ValueType: JValueType.Int } number)
+                copy[key] = number;
+            else if (command.ContainsKey(key))
+                return null;
+        // The name of a spell.
+        if (command.Value("s") is JString { } spell && spell.ToString() is { Length: <= LongestName })
+            copy["s"] = spell;
+        else if (command.ContainsKey("s"))
+            return null;
+        return copy;
     }
 
     /// <summary>Relays a chat message or a help arrow. Players who are disconnected at the moment miss it.</summary>

@@ -11,7 +11,7 @@ internal static class Matching
     {
         var kind = Features.All.MatchKinds.Find(kind => kind.IsAsked(call)) ?? throw new Refusal("not_available");
         Duels.CloseUnreportedRaids(call);
-        var army = call.Payload("army");
+        var army = Armies.Read(call);
         if (call.Flag("saveArmy"))
             call.Write(Opponents.StoredArmy, army);
         var power = Opponents.PowerOf(call, army);

@@ -32,7 +32,7 @@ internal static class Opponents
             "select id from account where rival is null and id <> ?1 and level between ?2 and ?3 order by seen desc limit 50",
             row => row.GetInt64(0), call.Account.Id, call.Account.Level - spread, call.Account.Level + spread)
             .Select(id => call.For(Account.Find(call.Server, id)!))
-            .Select(other => (other, army: other.Account.Extra.Object("defenseArmy") ?? other.Read(StoredArmy)))
+            .Select(other => (other, army: other.Account.Belongings.DefenseArmy ?? other.Read(StoredArmy)))
             .Where(found => found.army is { } army && PowerOf(call, army) / Math.Max(1, power) is >= FairWeaker and <= FairStronger)
             .ToList();
         if (fair.Count == 0)
@@ -88,7 +88,7 @@ internal static class Opponents
     private static double PowerOfFullArmy(Call call)
     {
         const double Elite = 1.2;
-        var leadership = (call.Account.Extra.Array("leadership") ?? []).Skip(1).Select(value => value.Double()).ToList();
-        return 5 * Elite * (leadership.Count > 0 ? leadership.Average() : Growth.StackLeadership(call.Account.Level));
+        var leadership = call.Account.Belongings.Leadership;
+        return 5 * Elite * (leadership.Length > 1 ? leadership[1..].Average() : Growth.StackLeadership(call.Account.Level));
     }
 }

@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// </summary>
 internal sealed class OfferPicks(Call call, OpenOffer offer)
 {
-    private readonly Belongings player = new(call.Account);
+    private readonly Belongings player = call.Account.Belongings;
     private readonly SeededRandom random = call.Random("offer", call.Account.Id, offer.Id);
 
     /// <summary>Whether a placeholder has no value for this player, who then doesn't get the offer.</summary>
@@ -38,7 +38,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
     {
         "$day" => offer.Turn,
         "$forgeKind" => random.Between(1, 4),
-        "$wornAmulet" => Belongings.FindWorn(call.Account.Document, "amulet"),
+        "$wornAmulet" => player.FindWorn("amulet"),
         "$squadCreature" => FindSmallestStack(player.CurrentSquad)?.Name ?? FindSmallestStack(player.Units.Keys)?.Name,
         "$missingCreature" => PickMissing(call.Server.Rules["offers"].Object("picks").Array(name)!),
         "$heroSpell" => PickSpell(),
@@ -53,7 +53,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
 
     private string? PickMissing(JArray names)
     {
-        var rewards = new Rewards(call, player, random);
+        var rewards = new Rewards(call, random);
         string[] missing = [.. names.Select(name => name.String()!).Where(name =>
             !player.Units.ContainsKey(name) && call.Server.Catalogue.Creatures.TryGetValue(name, out var creature) && rewards.CanDraw(creature))];
         return missing.Length == 0 ? null : random.Pick(missing);
@@ -61,7 +61,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
 
     private string? PickSpell()
     {
-        var spells = new Rewards(call, player, random).FindUnfinishedSpells([player.CurrentFaction]);
+        var spells = new Rewards(call, random).FindUnfinishedSpells([player.CurrentFaction]);
         return spells.Length == 0 ? null : spells[random.Weighted([.. spells.Select(spell => (double)spell.Weight)])].Name;
     }
 

@@ -3,6 +3,8 @@ namespace Hexbanner.Server;
 /// <summary>Sells offers for money.</summary>
 internal static class OfferSales
 {
+    private const int MaxParts = 10;
+
     /// <summary>Called before a purchase: the next payment for the product then brings the goods of the offer.</summary>
     [Action("armOffer")]
     private static JObject Arm(Call call)
@@ -41,7 +43,7 @@ internal static class OfferSales
     private static JObject CountParts(Call call)
     {
         var counts = new JObject();
-        foreach (var id in call.Json<JArray>("ids"))
+        foreach (var id in call.Json<JArray>("ids").Take(MaxParts))
             counts[id.Int().ToString()] = ShownOffers.Find(call, id.Int()) is null
                 ? throw new Refusal("not_found")
                 : Payments.CountBought(call, id.Int());

@@ -6,14 +6,14 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class Orders
 {
-    private const int MaxLength = 100_000;
     private const int MaxOpen = 100;
+
+    /// <summary>The open orders, and confirmed ones whose confirmation was lost.</summary>
+    private const int MaxPending = 2 * MaxOpen;
 
     [Action("reserveExchangeOperation")]
     private static JObject Reserve(Call call)
     {
-        if (call.Text("exchangeOperation", MaxLength) is "")
-            throw new Refusal(Refusal.InvalidInput);
         var order = call.Payload("exchangeOperation");
         var (type, operation) = Find(order);
         var identity = IdentityOf(operation, order);
@@ -39,6 +39,8 @@ internal static class Orders
     /// </summary>
     public static JArray Confirm(Call call, JArray pending)
     {
+        if (pending.Count > MaxPending)
+            throw new Refusal(Refusal.InvalidInput, detail: "exchangeOperations");
         var (confirmed, refused) = (new JArray(), new JArray());
         foreach (var order in pending.OfType<JObject>())
         {

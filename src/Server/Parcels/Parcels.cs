@@ -26,8 +26,11 @@ public static class Parcels
     /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
     internal static void MarkReceived(Call call, JArray? ids)
     {
-        foreach (var id in ids ?? [])
-            call.Db.Run(
-                "update parcel set taken = ?3 where id = ?1 and account = ?2 and taken is null", id.Long(), call.Account.Id, call.Now);
+        if (ids is null or { Count: 0 })
+            return;
+        var received = ids.Select(id => id.Long()).ToHashSet();
+        foreach (var id in call.Db.All("select id from parcel where account = ?1 and taken is null", row => row.GetInt64(0), call.Account.Id))
+            if (received.Contains(id))
+                call.Db.Run("update parcel set taken = ?2 where id = ?1", id, call.Now);
     }
 }

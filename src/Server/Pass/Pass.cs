@@ -54,13 +54,11 @@ internal static class Pass
         };
     }
 
-    /// <summary>The client's total of all stars only grows, so a repeated save adds nothing.</summary>
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
-        var earned = after.Int("starsEarned") - before.Int("starsEarned");
-        if (earned > 0)
-            PassState.Current(call).AddStars(earned);
+        if (EarnedStars.Count(before, after) is > 0 and var stars)
+            PassState.Current(call).AddStars(stars);
     }
 
     private static bool HasReward(PassState state) => state.Rows().Any(row => HasReward(state, row[0].Int()));

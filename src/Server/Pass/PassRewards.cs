@@ -17,7 +17,7 @@ internal static class PassRewards
     {
         var reward = Resolve(call, state.FindRow(points)![premium ? 1 : 2]);
         var (kind, amount) = ((TypeSlot)reward[0].Int(), reward[1].Int());
-        var rewards = new Rewards(call, new(call.Account), call.Random("pass", call.Account.Id, state.Season.Id, points, premium));
+        var rewards = new Rewards(call, call.Random("pass", call.Account.Id, state.Season.Id, points, premium));
         switch (kind)
         {
             case TypeSlot.Gold: return new() { ["type"] = "gold", ["gold"] = amount };

@@ -27,7 +27,7 @@ public static class Blessing
     {
         var vars = call.Server.Rules["vars"];
         var points = PointsOf(call, call.Account);
-        return call.Account.Document.Object("blessing").Double("time") > 0
+        return call.Account.Belongings.BlessingTime > 0
             && vars.Array("blessBonus")!.FirstOrDefault(row => row.Int("id") == (int)type && row.Bool("available")) is { } bonus
                 ? (bonus, vars.Array("blessLevels")!.Count(threshold => points >= threshold.Int()))
                 : null;
@@ -37,7 +37,7 @@ public static class Blessing
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
-        if (after.Int("starsEarned") - before.Int("starsEarned") is > 0 and var stars)
+        if (EarnedStars.Count(before, after) is > 0 and var stars)
             AddPoints(call, call.Account, stars * call.Server.Rules["status"].Int("blessPointsPerStar"));
     }
 

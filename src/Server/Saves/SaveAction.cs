@@ -2,13 +2,15 @@ namespace Hexbanner.Server;
 
 internal static class SaveAction
 {
+    private const int MaxBytes = 2 << 20;
+
     /// <summary>
     /// Stores the document, confirms its pending operations and marks the consumed parcels, in one transaction.
     /// </summary>
     [Action("save")]
     private static JObject Save(Call call)
     {
-        var document = call.Payload("data");
+        var document = call.Payload("data", MaxBytes);
         if (SaveDocument.IsTooNew(document))
             throw new Refusal("invalid_version");
         SaveDocument.Check(document);
@@ -16,8 +18,8 @@ internal static class SaveAction
         // A delayed copy of an older save. With this error, the client signs in again and loads the newer save.
         if (document.Long("logCounter") < before.Long("logCounter"))
             throw new Refusal("not_authenticated");
-        SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? call.Account.Extra);
-        if (call.TextOrNull("ingameLang", 10) is { } language)
+        SaveDocument.Store(call, document, call.PayloadOrNull("extra"));
+        if (call.LanguageOrNull("ingameLang") is { } language)
             call.Db.Run("update account set language = ?2 where id = ?1", call.Account.Id, language);
         // Reload the account, so that the following steps see the new document.
         call = call.For(Sessions.Find(call.Server, call.Form));

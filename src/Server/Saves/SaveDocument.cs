@@ -6,6 +6,8 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class SaveDocument
 {
+    private const int ConvertedPerSecond = 20;
+
     public static bool IsTooNew(JObject document) => document.Int("version") > Player.CompatibilityVersion;
 
     public static void Check(JObject document)
@@ -14,14 +16,73 @@ internal static class SaveDocument
             throw new Refusal(Refusal.InvalidInput, detail: "level");
     }
 
-    /// <summary>Stores the document with the account's id added, which the client gets only from there.</summary>
-    public static void Store(Call call, JObject document, JObject extra)
+    /// <summary>
+    /// Stores the document with the account's id added, which the client gets only from there. It is refused if the belongings can't be
+    /// read.
+    /// </summary>
+    /// <param name="extra">The data that the client sends with it; null to keep that of the last save.</param>
+    public static void Store(Call call, JObject document, JObject? extra)
     {
-        document["userId"] = call.Account.Id;
-        call.Db.Run(
-            "insert or replace into save (account, document, extra, saved) values (?1, ?2, ?3, ?4)",
-            call.Account.Id, document, extra, call.Now);
-        call.Db.Run(
-            "update account set level = ?2, seen = ?3 where id = ?1", call.Account.Id, document.Int("level"), call.Now);
+        var id = call.Account.Id;
+        var belongings = new Belongings(call.Server.Catalogue, document, extra ?? call.Account.Belongings.ToJson());
+        document["userId"] = id;
+        call.Db.Run("insert or replace into save (account, document, saved) values (?1, ?2, ?3)", id, document, call.Now);
+        call.Db.Run("update account set level = ?2, seen = ?3 where id = ?1", id, belongings.Level, call.Now);
+        Store(call.Server, id, belongings);
     }
+
+    /// <summary>The belongings of any account; those of AI players are empty.</summary>
+    public static Belongings ReadBelongings(GameServer server, long account) =>
+        server.Db.First("select body from belongings where account = ?1", row => row.GetJson(0), account) is { } body
+            ? new(server.Catalogue, body, body)
+            : Convert(server, account);
+
+    /// <summary>
+    /// Earlier versions have stored saves and armies without reading them. They are converted when they are needed, and for the ladder a few
+    /// each second, so that the server starts at once.
+    /// </summary>
+    [OnTick]
+    private static void ConvertSome(GameServer server)
+    {
+        if (!server.HasOldSaves)
+            return;
+        var old = server.Db.All(
+            "select account from save where account not in (select account from belongings) limit ?1", row => row.GetInt64(0), ConvertedPerSecond);
+        old.ForEach(account => Convert(server, account));
+        server.HasOldSaves = old.Count > 0;
+    }
+
+    private static Belongings Convert(GameServer server, long account)
+    {
+        var db = server.Db;
+        var (save, extra) = db.First("select document, extra from save where account = ?1", row => (row.GetJson(0), row.GetJson(1)), account);
+        // An unreadable save is replaced by the player's next one.
+        var belongings = TryRead(() => new Belongings(server.Catalogue, save ?? new(), extra ?? new())) ?? new(server.Catalogue, new(), new());
+        if (save is null)
+            return belongings;
+        Store(server, account, belongings);
+        if (db.First("select value from record where account = ?1 and name = ?2", row => row.GetJson(0), account, Opponents.StoredArmy) is { } army)
+            db.Run("update record set value = ?3 where account = ?1 and name = ?2",
+                account, Opponents.StoredArmy, TryRead(() => Armies.Read(server.Catalogue, army)) ?? new());
+        return belongings;
+    }
+
+    private static T? TryRead<T>(Func<T> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (InvalidCastException)
+        {
+            return null;
+        }
+    }
+
+    private static void Store(GameServer server, long account, Belongings belongings) => server.Db.Run(
+        """
+        insert into belongings (account, body, strength) values (?1, ?2, ?3)
+        on conflict do update set body = excluded.body, strength = excluded.strength where body <> excluded.body
+        """,
+        account, belongings.ToJson(), belongings.Strength);
 }

@@ -120,13 +120,8 @@ public class RaidTests : MatchTest
     public void AClanMateCanJoinACampaignBattle()
     {
         var clan = JoinClan(2);
-        var campaign = new JObject
-        {
-            ["campaign"] = "c1",
-            ["battle"] = "1",
-            ["units"] = new JArray { new JObject { ["id"] = "Wulf", ["count"] = 4 } },
-        };
-        var unknown = new JObject { ["units"] = new JArray { new JObject { ["id"] = "Nobody", ["count"] = 4 } } };
+        var campaign = new JObject { ["campaign"] = "c1", ["battle"] = "1" };
+        var unknown = new JObject { ["campaign"] = "c1", ["battle"] = "no such battle" };
         Assert.Equal("invalid_input", clan[0].Refused(
             "matchDuel", MakeForm(clan[0], ("clanDuelId", 0), ("isRaidbossDuel", ""), ("campaignParams", unknown))));
         var host = Fight(clan[0], 0, ("campaignParams", campaign));
@@ -137,7 +132,7 @@ public class RaidTests : MatchTest
         Wait(1);
         Assert.Equal((true, false), (host[^1].Bool("host"), guest[^1].Bool("host", true)));
         Assert.Equal("c1", guest[^1].Object("campaignParams").String("campaign"));
-        Assert.Equal(4, guest[^1].Array("players")![2].Array("army")![0].Int("count"));
+        Assert.Equal("Peon", guest[^1].Array("players")![2].Array("army")![0].String("id"));
         Assert.False(clan[0].Ask("checkBossBattleAvailable").Bool("canStartRaidbossBattle", true));
         Assert.True(clan[1].Ask("checkBossBattleAvailable").Bool("canStartRaidbossBattle"));
         Assert.True(clan[0].Ask("getRaidbossStatus").Bool("canStartRaidbossBattle"));

@@ -162,7 +162,7 @@ public sealed class HostTests : IDisposable
         File.WriteAllBytes(world, Enumerable.Repeat((byte)1, 8192).ToArray());
         Assert.Throws<Microsoft.Data.Sqlite.SqliteException>(() => new Database(world));
         if (OperatingSystem.IsLinux())
-            Assert.DoesNotContain(Directory.GetFiles("/proc/self/fd"), open => File.ResolveLinkTarget(open, false)?.FullName == world);
+            Assert.DoesNotContain(world, Directory.GetFiles("/proc/self/fd").Select(FindOpenFile));
         File.Delete(world);
     }
 
@@ -210,6 +210,59 @@ public sealed class HostTests : IDisposable
         Assert.True(File.Exists(letter));
         player.Ask("authenticateEmail", email, password, ("i", "other"));
         Assert.False(File.Exists(letter));
+    }
+
+    [Fact]
+    public async Task AnAddressCannotRequestAnyNumberOfNewPasswords()
+    {
+        await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
+        var codes = new List<string?>();
+        for (var i = 0; i < 21; i++)
+        {
+            using var form = new FormUrlEncodedContent([new("email", "nobody@hexbanner.example")]);
+            codes.Add((await Ask(host, "resetEmailPassword", form)).Object("error").String("code"));
+        }
+        Assert.Equal([.. Enumerable.Repeat("invalid_credentials", 20), "too_often"], codes);
+    }
+
+    [Fact]
+    public void OnlyItsOwnerCanReadTheDatabaseInAnOpenFolder()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        File.SetUnixFileMode(folder, (UnixFileMode)0b111_101_101);
+        File.WriteAllBytes(world, []);
+        File.SetUnixFileMode(world, (UnixFileMode)0b110_100_100);
+        using var opened = new DataFolder(folder);
+        using var server = opened.Open(TimeProvider.System);
+        opened.BackUp(server.Db);
+        foreach (var file in Directory.GetFiles(folder, "world*"))
+            Assert.Equal((file, UnixFileMode.UserRead | UnixFileMode.UserWrite), (file, File.GetUnixFileMode(file)));
+    }
+
+    [Fact]
+    public void AReportIsOneLineWithoutControlCharacters()
+    {
+        using var opened = new DataFolder(folder);
+        using var server = opened.Open(TimeProvider.System);
+        var form = new Form { Files = { ["errors"] = "first\n2026-01-01 player 7: forged\u001b[2J\u202e"u8.ToArray() } };
+        Assert.Null(server.Answer("reportErrors", form, "192.0.2.1").Object("error"));
+        var line = Assert.Single(File.ReadAllLines(Path.Combine(folder, "errors.log")));
+        Assert.EndsWith(@"first\n2026-01-01 player 7: forged\u001b[2J\u202e", line);
+        Assert.DoesNotContain(line, char.IsControl);
+    }
+
+    /// <summary>Null if another test has closed the file meanwhile.</summary>
+    private static string? FindOpenFile(string descriptor)
+    {
+        try
+        {
+            return File.ResolveLinkTarget(descriptor, false)?.FullName;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
     }
 
     private static void Damage(string file)

@@ -13,7 +13,7 @@ public class ReferenceTests
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
         "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions",
-        "Tables.ItemResources",
+        "Tables.ItemResources", "Tables.Levels",
     ];
 
     /// <summary>For example, Player.current would be the player of the running game.</summary>

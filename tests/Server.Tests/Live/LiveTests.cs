@@ -272,4 +272,16 @@ public class LiveTests : ServerTest
         Assert.Empty(b.Read());
         Assert.Null(b.ClosedWith);
     }
+
+    [Fact]
+    public void OnlyTheKnownValuesOfADecisionReachTheOthers()
+    {
+        var (_, _, a, b) = Fight();
+        Say(a, """{"0":{"c":"ad","t":7,"s":"Fire.Arrow","tx":1,"ty":2,"x":[[["more"]]]}}""");
+        b.Read();
+        Assert.Equal("""{"c":"ad","t":7,"tx":1,"ty":2,"s":"Fire.Arrow","id":0,"p":0}""", b.Last.ToJson());
+        Say(a, """{"1":{"c":"ad","t":7,"s":"NAME"}}""".Replace("NAME", new string('W', 20_000), StringComparison.Ordinal));
+        Assert.Equal(4003, a.ClosedWith);
+        Assert.Empty(b.Read());
+    }
 }

@@ -28,9 +28,9 @@ internal sealed class ServerBenchmarkPlayer
     public static async Task<ServerBenchmarkPlayer> Join(ServerHost host, int saveLetters)
     {
         var player = new ServerBenchmarkPlayer(host);
-        player.document["variables"] = new JObject { ["filling"] = new string('x', saveLetters) };
         var login = await player.Ask("newGame", ("data", player.Encipher(player.vector)), ("packed", "0"));
         player.session = login.String("session")!;
+        player.document["variables"] = new JObject { ["filling"] = new string('x', saveLetters) };
         return player;
     }
 

@@ -9,6 +9,8 @@ public sealed record JsonMutation(string Place, string Change)
     private const int MaxElements = 2;
 
     private const string Missing = "missing";
+    private const string Repeated = "repeated";
+    private const int Repetitions = 50_000;
 
     /// <summary>Replaces the reply by bytes that aren't valid UTF-8.</summary>
     public static readonly JsonMutation BrokenBytes = new("", "broken bytes");
@@ -35,6 +37,9 @@ public sealed record JsonMutation(string Place, string Change)
 
     public static IReadOnlyCollection<string> changes => values.Keys;
 
+    /// <summary>Includes values of megabytes, which only the server has to expect.</summary>
+    public static IReadOnlyList<string> changesOfRequests { get; } = [.. values.Keys, Repeated, Repeated, "largest number", "astronomic number"];
+
     /// <summary>The paths of all values in a document.</summary>
     public static IEnumerable<string> FindPlaces(JValue? document, string path = "")
     {
@@ -59,18 +64,19 @@ public sealed record JsonMutation(string Place, string Change)
         foreach (var name in names[..^1])
             document = Find(document, name);
         var last = names[^1];
+        var change = Change == Repeated ? () => Repeat(Find(document, last)) : values[Change];
         switch (document)
         {
             case JObject map when map.ContainsKey(last) && Change == Missing:
                 return map.Remove(last);
             case JObject map when map.ContainsKey(last):
-                map[last] = values[Change]();
+                map[last] = change();
                 return true;
             case JArray list when int.Parse(last) is var index && index < list.Count:
                 if (Change == Missing)
                     list.RemoveAt(index);
                 else
-                    list[index] = values[Change]();
+                    list[index] = change();
                 return true;
             default:
                 return false;
@@ -82,6 +88,14 @@ public sealed record JsonMutation(string Place, string Change)
         JObject map => map.Value(name),
         JArray list when int.Parse(name) is var index && index < list.Count => list[index],
         _ => null,
+    };
+
+    /// <summary>A long list of the same element, or a long text.</summary>
+    private static JValue Repeat(JValue? value) => value switch
+    {
+        JString text => new string('W', Repetitions) + text,
+        JArray { Count: > 0 } list => Enumerable.Repeat(list[0], Repetitions).ToJArray(),
+        _ => Enumerable.Repeat(value, Repetitions).ToJArray(),
     };
 
     private static JArray Nest(int depth)

@@ -14,6 +14,9 @@ internal sealed class MutatedGame : IDisposable
     /// <summary>The city must be idle for so long, because parcels arrive a moment after it has opened.</summary>
     private const int CalmFrames = Time.StepsPerSecond;
 
+    /// <summary>For each wrong request that is sent at the time of the original one.</summary>
+    private const int MoreRequests = 100;
+
     private const int Level = 40;
     private const int TapsInWindow = 8;
 
@@ -71,11 +74,12 @@ internal sealed class MutatedGame : IDisposable
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
         World.Reset();
         GlobalRandom.Seed(seed);
-        requests = new RequestMutations(database, App.saveFolder, seed);
         Finish(Begin());
         if (errors.Count > 0)
             throw new InvalidOperationException(string.Join('\n', errors));
         server.Run("Parcels", SendParcels);
+        var army = (JObject)DuelsConfiguration.MakePlayerArmyJson(player.currentEquipPreset, -1, forPvp: true, friendlyPvp: false)!;
+        requests = new RequestMutations(database, new SecondPlayer(server, player.userId, player.WriteJson(), army), App.saveFolder, seed);
         database.CopyTo(start);
         moment = Clock.utcNow;
         foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat"))
@@ -98,6 +102,7 @@ internal sealed class MutatedGame : IDisposable
         this.wrongRequests = wrongRequests;
         taps = taps + 1;
         faults = Play(stop);
+        requests.TryMore(MoreRequests * wrongRequests);
         var replies = heard;
         heard = null;
         this.wrongRequests = 0;
@@ -180,6 +185,10 @@ internal sealed class MutatedGame : IDisposable
         player.gold = 10_000_000;
         player.AddDiamonds(100_000, "Mutations", "");
         SampleGame.Open(player);
+        // The second player meets this army.
+        var squad = player.GetPickedList().Select(unit => CreatureMetadata.Find(unit.name)).ToList();
+        player.SetSquad(squad, Player.DefensePreset);
+        player.SetSquad(squad, 0);
         foreach (var resource in Tables.ItemResources)
             player.AddItemResource(resource.Id, 500);
         yield return Remote.CreateClan("Mutants");
@@ -326,7 +335,7 @@ internal sealed class MutatedGame : IDisposable
     private (int Status, string? Type, byte[] Body) Answer(string path, string type, byte[] body)
     {
         if (wrongRequests > 0)
-            requests.Try(database, path, type, body, heard!.ContainsKey(path.Trim('/')) ? 0 : wrongRequests);
+            requests.Try(path, type, body, heard!.ContainsKey(path.Trim('/')) ? 0 : wrongRequests);
         var reply = door.Answer(path, type, body);
         var action = path.Trim('/');
         if (heard is null && mutated?.Action != action)

@@ -8,27 +8,39 @@ namespace Hexbanner.Workbench;
 
 /// <summary>
 /// Sends mutated copies of real requests to a copy of the server. It must either refuse them without changing anything, or accept
-/// them and still work afterwards.
+/// them and still work afterwards, above all for the other players.
 /// </summary>
 internal sealed class RequestMutations : IDisposable
 {
     private const string Address = "127.0.0.1";
+
+    // All players wait while the server handles a request.
+    private const double MaxSeconds = 0.25;
+    private const int MaxMegabytes = 64;
+
+    /// <summary>What a request without a session may add to the database.</summary>
+    private const int MaxOpenGrowth = 200_000;
 
     private static readonly string?[] texts =
         [null, "", " ", "0", "-1", "2147483647", "99999999999999999999", "1e999", "x", "null", "[]", "{}", "[null]", new('W', 20_000), "a\uD800b\0"];
 
     private readonly Random chance;
     private readonly List<string> errors = [];
+    private readonly Database original;
     private readonly Database database;
     private readonly Database observer;
     private readonly GameServer copy;
     private readonly DirectServerClient door;
+    private readonly SecondPlayer other;
 
-    /// <summary>The last request of each action.</summary>
+    private string session = "";
+
+    /// <summary>The last request of each action in this session.</summary>
     private readonly SortedDictionary<string, Form> usual = new(StringComparer.Ordinal);
 
-    public RequestMutations(Database original, string folder, int seed)
+    public RequestMutations(Database original, SecondPlayer other, string folder, int seed)
     {
+        (this.original, this.other) = (original, other);
         chance = new Random(seed);
         var file = Path.Combine(folder, "mutated.db");
         database = new Database(file);
@@ -46,7 +58,7 @@ internal sealed class RequestMutations : IDisposable
     public int refused { get; private set; }
 
     /// <summary>Call it before the server handles the original request.</summary>
-    public void Try(Database original, string path, string type, byte[] body, int times)
+    public void Try(string path, string type, byte[] body, int times)
     {
         var action = path.Trim('/');
         var context = new DefaultHttpContext
@@ -56,16 +68,47 @@ internal sealed class RequestMutations : IDisposable
         var reading = RequestHandler.ReadForm(context);
         if (!reading.IsCompleted || reading.GetAwaiter().GetResult() is not { } form)
             throw new InvalidOperationException($"The game's own request \"{action}\" can't be read.");
-        original.CopyTo(database);
+        if (times > 0)
+        {
+            original.CopyTo(database);
+            other.Remember(copy);
+        }
         for (var i = 0; i < times; i++)
         {
-            var isBroken = chance.Next(10) == 0 || action.StartsWith(PaymentService.Path, StringComparison.Ordinal);
-            var hasChanged = isBroken ? TryBroken(path, type, body) : TryMutated(action, form);
-            if (hasChanged)
-                original.CopyTo(database);
+            original.CopyTo(database);
+            if (chance.Next(10) == 0 || action.StartsWith(PaymentService.Path, StringComparison.Ordinal))
+                TryBroken(path, type, body);
+            else
+                TryMutated(action, form);
         }
-        usual[action] = form;
+        // The server refuses requests of an earlier session.
+        if (form.Texts.GetValueOrDefault("session") is { Length: > 0 } now && now != session)
+        {
+            usual.Clear();
+            session = now;
+        }
+        if (Features.All.Actions.ContainsKey(action))
+            usual[action] = form;
     }
+
+    /// <summary>
+    /// Tries more copies of the requests of this session, mostly of those with large documents: a save has a thousand values.
+    /// </summary>
+    public void TryMore(int times)
+    {
+        original.CopyTo(database);
+        other.Remember(copy);
+        string[] actions = [.. usual.SelectMany(request => Enumerable.Repeat(request.Key, 1 + CountValues(request.Value) / 10))];
+        for (var i = 0; i < times && actions.Length > 0; i++)
+        {
+            original.CopyTo(database);
+            var action = actions[chance.Next(actions.Length)];
+            TryMutated(action, usual[action]);
+        }
+    }
+
+    private int CountValues(Form form) =>
+        form.Texts.Values.Sum(text => Open(form, text) is var (document, _) ? JsonMutation.FindPlaces(document).Count() : 0);
 
     public void Dispose()
     {
@@ -74,64 +117,80 @@ internal sealed class RequestMutations : IDisposable
     }
 
     /// <summary>Tries a request with random bytes.</summary>
-    private bool TryBroken(string path, string type, byte[] body)
+    private void TryBroken(string path, string type, byte[] body)
     {
         var broken = body[..(chance.Next(2) == 0 ? body.Length : chance.Next(body.Length))];
         for (var i = 0; i < 5 && broken.Length > 0; i++)
             broken[chance.Next(broken.Length)] = (byte)chance.Next(256);
-        return Watch($"{path} with broken bytes", () =>
+        Watch($"{path} with broken bytes", () =>
         {
             var (status, _, reply) = door.Answer(path, type, broken);
             return status == StatusCodes.Status400BadRequest ? null : JValue.FromJson(Encoding.UTF8.GetString(reply)) as JObject;
         });
     }
 
-    private bool TryMutated(string action, Form form)
+    private void TryMutated(string action, Form form)
     {
         var mutated = new Form();
         foreach (var (name, text) in form.Texts)
             mutated.Texts[name] = text;
         foreach (var (name, bytes) in form.Files)
             mutated.Files[name] = bytes;
-        var field = mutated.Texts.Keys.Order(StringComparer.Ordinal).ElementAt(chance.Next(mutated.Texts.Count));
-        var what = Mutate(mutated, field);
-        var hasChanged = Watch($"{action} with {what}", () => copy.Answer(action, mutated, Address));
-        if (hasChanged)
-            GoOn($"{action} with {what}");
-        return hasChanged;
+        var what = $"{action} with {Mutate(mutated, DrawField(form))}";
+        var size = GetSize();
+        if (!Watch(what, () => copy.Answer(action, mutated, Address)))
+            return;
+        if (Features.All.Actions[action].IsOpen && GetSize() - size is > MaxOpenGrowth and var growth)
+            faults.Add($"{what} without a session adds {growth:N0} bytes to the database.");
+        errors.Clear();
+        foreach (var fault in other.Visit(copy))
+        {
+            faults.Add($"After {what}, {fault}. {string.Join('\n', errors)}");
+            errors.Clear();
+        }
+        // The first player's own requests only need to work, too, so a sample is enough.
+        foreach (var (repeated, usualForm) in usual.Where(_ => chance.Next(10) == 0).ToList())
+            Watch($"{repeated} after {what}", () => copy.Answer(repeated, usualForm, Address));
     }
 
-    /// <summary>After a mutated request was accepted, repeats the usual requests, which must still work.</summary>
-    private void GoOn(string before)
+    private long GetSize() => observer.Number("pragma page_count") * observer.Number("pragma page_size");
+
+    /// <summary>Prefers fields with documents, because they have most of the values.</summary>
+    private string DrawField(Form form)
     {
-        foreach (var (action, form) in usual)
-            Watch($"{action} after {before}", () => copy.Answer(action, form, Address));
+        string[] fields = [.. form.Texts.Keys.Order(StringComparer.Ordinal)];
+        var documents = Array.FindAll(fields, field => Open(form, form.Texts[field]) is not null);
+        return documents.Length > 0 && chance.Next(4) > 0 ? documents[chance.Next(documents.Length)] : fields[chance.Next(fields.Length)];
     }
 
-    /// <returns>Whether the database was changed.</returns>
+    /// <returns>Whether the request was accepted.</returns>
     private bool Watch(string what, Func<JObject?> ask)
     {
         tried++;
         errors.Clear();
         var version = observer.Number("pragma data_version");
+        var (start, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
         var reply = ask();
+        var megabytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) >> 20;
+        if (megabytes > MaxMegabytes)
+            faults.Add($"{what} needs {megabytes} MB.");
+        if ((Environment.CpuUsage.TotalTime - start).TotalSeconds is > MaxSeconds and var seconds)
+            faults.Add($"{what} takes {seconds:0.0} s.");
         var isRefused = reply.Object("error") is not null;
         refused += isRefused ? 1 : 0;
-        var hasChanged = observer.Number("pragma data_version") != version;
         if (reply.Object("error").String("code") == Server.Refusal.ServerError)
             faults.Add($"{what}: {string.Join('\n', errors)}");
-        else if (isRefused && hasChanged)
+        else if (isRefused && observer.Number("pragma data_version") != version)
             faults.Add($"{what} was refused, and has changed the world.");
-        return hasChanged;
+        return reply is not null && !isRefused;
     }
 
     private string Mutate(Form form, string field)
     {
         var text = form.Texts[field];
-        if (chance.Next(4) > 0 && Open(form, text) is var (document, seal) && JsonMutation.FindPlaces(document).ToList() is { Count: > 0 } places)
+        if (chance.Next(10) > 0 && Open(form, text) is var (document, seal) && DrawPlace(document) is { } place)
         {
-            var mutation = new JsonMutation(
-                places[chance.Next(places.Count)], JsonMutation.changes.ElementAt(chance.Next(JsonMutation.changes.Count)));
+            var mutation = new JsonMutation(place, JsonMutation.changesOfRequests[chance.Next(JsonMutation.changesOfRequests.Count)]);
             mutation.Apply(document);
             form.Texts[field] = seal(document);
             return $"{mutation.Change} as \"{field}.{mutation.Place}\"";
@@ -142,6 +201,21 @@ internal sealed class RequestMutations : IDisposable
         else
             form.Texts[field] = value;
         return value is null ? $"no \"{field}\"" : $"\"{value[..Math.Min(value.Length, 20)]}\" as \"{field}\"";
+    }
+
+    /// <summary>Draws one key after the other, so that a large part of the document isn't drawn more often than a single number.</summary>
+    private string? DrawPlace(JValue document)
+    {
+        var places = JsonMutation.FindPlaces(document).ToList();
+        for (var path = ""; ; path += ".")
+        {
+            var next = places.FindAll(place => place.StartsWith(path, StringComparison.Ordinal) && !place[path.Length..].Contains('.'));
+            if (next.Count == 0)
+                return path == "" ? null : path[..^1];
+            path = next[chance.Next(next.Count)];
+            if (chance.Next(3) == 0)
+                return path;
+        }
     }
 
     /// <summary>Decrypts the document in a field. Returns it with a function that encrypts it again.</summary>

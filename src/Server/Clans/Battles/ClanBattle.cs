@@ -49,7 +49,7 @@ internal abstract class ClanBattle : MatchKind
             id, member.Clan, Open, Name, member.Account))
             throw new Refusal("not_found");
         wish[Battle] = id;
-        wish[Army] = ReadFirst(call.Payload("army"));
+        wish[Army] = ReadFirst(Armies.Read(call));
     }
 
     /// <summary>The creatures of an army, as a preview for others.</summary>

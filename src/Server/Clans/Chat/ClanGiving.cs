@@ -174,7 +174,7 @@ internal sealed class CreatureGiving() : ClanGiving(isCreature: true, "creature"
     {
         var creature = call.Server.Catalogue.Creatures[name];
         var vars = call.Server.Rules["vars"];
-        var number = new Belongings(call.Account).Units.GetValueOrDefault(name) + 1;
+        var number = call.Account.Belongings.Units.GetValueOrDefault(name) + 1;
         var price = 0.1 * creature.Coolness * vars.Double("leadershipToUnitCostBase") * creature.Leadership * creature.Leadership * number;
         price *= 1 + creature.Coolness * vars.Double("leadershipToUnitCostIncrement") * number * creature.Leadership / 1000;
         return Math.Max(1, Math.Ceiling(price / PriceStep)) * PriceStep;

@@ -71,7 +71,7 @@ internal static class ClanHelpers
         var random = new SeededRandom(call.Server.Secrets.Seed, "clanAsk", mates[0].Clan, time.ToUnixMilliseconds());
         var mate = random.Pick(mates);
         // Request something that the reading player can give.
-        var known = new Belongings(call.Account).Units.Where(unit => unit.Value > 1)
+        var known = call.Account.Belongings.Units.Where(unit => unit.Value > 1)
             .Select(unit => call.Server.Catalogue.Creatures.GetValueOrDefault(unit.Key))
             .Where(creature => creature is { Rareness: CreatureRareness.Common or CreatureRareness.Rare }).ToList();
         if (known.Count > 0 && random.Chance(CreatureShare))

@@ -80,7 +80,7 @@ internal sealed class Raid : BossBattle
     protected override JObject Describe(Call call)
     {
         var difficulty = Raids.ReadDifficulty(call);
-        return Describe(difficulty, Raids.DrawArmy(call, difficulty), call.Account.Level, ReadFirst(call.Payload("army")), Raids.GetRage(call));
+        return Describe(difficulty, Raids.DrawArmy(call, difficulty), call.Account.Level, ReadFirst(Armies.Read(call)), Raids.GetRage(call));
     }
 
     private static JObject Describe(string difficulty, JArray army, int level, JArray ownArmy, double rage) => new()
@@ -179,7 +179,12 @@ internal sealed class Raid : BossBattle
 internal sealed class CampaignHelp : BossBattle
 {
     private const string Campaign = "campaign";
-    private const int MaxStacks = 7, MaxCampaignLength = 4000;
+    private const int MaxTextLength = 100;
+
+    private static readonly string[] texts = ["campaign", "battle", "sc", "nodeName", "eventName"];
+
+    private static readonly string[] numbers =
+        ["difficultyFactor", "furyFactor", "storyFuryPercent", "storyFuryTimer", "isAdditionalContent", "contentType"];
 
     public override string Name => "help";
 
@@ -191,11 +196,7 @@ internal sealed class CampaignHelp : BossBattle
         {
             if (!Raids.IsFree(call, RaidCooldown.Help))
                 throw new Refusal("cant_create");
-            call.Text("campaignParams", MaxCampaignLength);
-            wish[Campaign] = call.Json<JObject>("campaignParams");
-            var names = ReadNames(call);
-            if (names.Count is 0 or > MaxStacks || names.Any(name => !call.Server.Catalogue.Creatures.ContainsKey(name.String() ?? "")))
-                throw new Refusal(Refusal.InvalidInput, detail: "campaignParams");
+            wish[Campaign] = ReadCampaign(call);
         }
         else if (call.Account.Level + call.Server.Rules["vars"].Int("storyBattleLevelRestriction", 5)
             < ReadInvitation(call.Server, call.Long("clanDuelId")).Int("level"))
@@ -203,17 +204,30 @@ internal sealed class CampaignHelp : BossBattle
         base.Check(call, wish);
     }
 
-    private static JArray ReadNames(Call call) =>
-        (call.Json<JObject>("campaignParams").Array("units") ?? []).Select(unit => unit.Value("id")).ToJArray();
+    /// <summary>Copies the description of the battle for the helper's game. The enemies are those of the campaign.</summary>
+    private static JObject ReadCampaign(Call call)
+    {
+        var sent = call.Json<JObject>("campaignParams");
+        var battle = new JObject();
+        foreach (var key in texts)
+            if (sent.String(key) is { } text)
+                battle[key] = text.Length <= MaxTextLength ? text : throw new Refusal(Refusal.InvalidInput, detail: key);
+        foreach (var key in numbers)
+            if (sent.Value(key) is JNumber number)
+                battle[key] = number;
+        battle["units"] = call.Server.Catalogue.FindCampaignArmy(battle.String("campaign") ?? "", battle.String("battle") ?? "")
+            ?? throw new Refusal(Refusal.InvalidInput, detail: "campaignParams");
+        return battle;
+    }
 
     protected override JObject Describe(Call call) => new()
     {
         ["isStoryBattle"] = true,
         ["complexity"] = -1,
         ["battleComplexity"] = -1,
-        ["army"] = ReadNames(call),
+        ["army"] = ReadCampaign(call).Array("units")!.Select(unit => unit.Value("id")).ToJArray(),
         ["level"] = call.Account.Level,
-        ["pArmy"] = ReadFirst(call.Payload("army")),
+        ["pArmy"] = ReadFirst(Armies.Read(call)),
     };
 
     /// <summary>Can't start without the player whose campaign it is.</summary>

@@ -1,0 +1,25 @@
+using System.Net;
+
+namespace Hexbanner.Server.Tests;
+
+public class AddressLimitTests
+{
+    [Fact]
+    public void AnAddressCanSendAnHoursRequestsAtOnceAndThenOneAfterTheOther()
+    {
+        var clock = new TestClock();
+        var limits = new AddressLimits(clock);
+        int Count(string address, string action = "resetEmailPassword") =>
+            Enumerable.Range(0, 1000).TakeWhile(_ => limits.Allows(IPAddress.Parse(address), action)).Count();
+        Assert.Equal(20, Count("192.0.2.1"));
+        Assert.Equal(20, Count("192.0.2.2"));
+        Assert.Equal(20, Count("2001:db8::1"));
+        // The same household, and the same address in another notation.
+        Assert.Equal(0, Count("2001:db8::2"));
+        Assert.Equal(0, Count("::ffff:192.0.2.1"));
+        clock.Skip(TimeSpan.FromMinutes(6));
+        Assert.Equal(2, Count("192.0.2.1"));
+        // Players with a session aren't limited, and a family can start its games as often as it wants.
+        Assert.Equal((1000, 1000), (Count("192.0.2.1", "save"), Count("192.0.2.1", "authenticate")));
+    }
+}

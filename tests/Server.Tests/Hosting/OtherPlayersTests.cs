@@ -1,0 +1,125 @@
+namespace Hexbanner.Server.Tests;
+
+using Task = System.Threading.Tasks.Task;
+
+/// <summary>Whatever a player sends, the requests of the others succeed, and take no longer.</summary>
+public class OtherPlayersTests : MatchTest
+{
+    /// <summary>The usual round of a clan mate.</summary>
+    private static void PlayAs(TestPlayer player, TestPlayer mate)
+    {
+        player.Ask("getProfile", ("id", mate.Document.Long("userId")));
+        player.Ask("getClan");
+        player.Ask("getClanMessages", ("from", 0));
+        player.Ask("getLadder", ("cluster", ""));
+        Match(player, mode: 2);
+    }
+
+    [Theory]
+    [InlineData("data", "xp", "\"x\"")]
+    [InlineData("data", "runes", "[]")]
+    [InlineData("data", "blessing", "5")]
+    [InlineData("data", "factions", "[5]")]
+    [InlineData("data", "unitsAvailable", """[{"id": "Footman", "amount": "x"}]""")]
+    [InlineData("data", "items", "{}")]
+    [InlineData("data", "presets", "[5]")]
+    [InlineData("data", "totalStrengthArmy", "{}")]
+    [InlineData("extra", "defenseArmy", "5")]
+    [InlineData("extra", "leadership", """["x", "x"]""")]
+    public void ASaveThatOthersCouldNotReadIsRefused(string field, string key, string value)
+    {
+        var clan = JoinClan(2);
+        var saves = new Dictionary<string, JObject> { ["data"] = clan[0].Document, ["extra"] = new() };
+        saves[field][key] = JValue.FromJson(value);
+        Assert.Equal("invalid_input", clan[0].Refused("save", ("data", clan[0].Payload(saves["data"])), ("extra", clan[0].Payload(saves["extra"]))));
+        TakeErrors();
+        PlayAs(clan[1], clan[0]);
+    }
+
+    /// <summary>Earlier versions of the server have stored every save.</summary>
+    [Fact]
+    public void SavesOfAnEarlierVersionAreReadWhenTheyAreNeeded()
+    {
+        var clan = JoinClan(3);
+        Server.Db.Run("""
+            update save set document = '{"level": 9, "xp": 700, "totalStrengthArmy": 900000, "unitsAvailable": [{"id": "Footman", "amount": 12}], "presets": [["Footman"]]}',
+            extra = '{"leadership": [900, 900, 900, 900, 900]}' where account = ?1
+            """, clan[0].Document.Long("userId"));
+        Server.Db.Run("""update save set document = '{"level": 50000000, "xp": "x"}' where account = ?1""", clan[1].Document.Long("userId"));
+        Server.Db.Run("delete from belongings");
+        using var restarted = new GameServer(Server.Db, Clock, seed: new byte[16]);
+        clan[2].MoveTo(restarted);
+        PlayAs(clan[2], clan[1]);
+        var profile = clan[2].Ask("getProfile", ("id", clan[0].Document.Long("userId")));
+        Assert.Equal((700, 12), (profile.Int("xp"), profile.Array("army")![0].Int("count")));
+        Server.Db.Run("delete from belongings");
+        restarted.Tick();
+        Assert.Equal(900_000, clan[2].Ask("getLadder", ("cluster", "")).Array("army")![0].Int("totalArmyStrength"));
+    }
+
+    /// <summary>These are the types that some keys had in earlier versions of the game.</summary>
+    [Fact]
+    public void ASaveOfAnOldGameIsAccepted()
+    {
+        var clan = JoinClan(2);
+        clan[0].Document["version"] = 9;
+        clan[0].Document["itemResources"] = new JObject { ["iron"] = 5 };
+        clan[0].Document["unitsPicked"] = new JArray { "Footman", null };
+        clan[0].Document["factions"] = new JArray { new JObject { ["id"] = "Knights", ["spellsAvailable"] = new JArray() }, null };
+        clan[0].Save();
+        PlayAs(clan[1], clan[0]);
+    }
+
+    [Fact]
+    public void AnImpossibleLevelCountsAsTheHighest()
+    {
+        var player = Join();
+        player.Document["level"] = 50_000_000;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        player.Save();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20_000_000);
+        Assert.Equal(60, player.Ask("getProfile").Int("level"));
+    }
+
+    [Fact]
+    public void OnlyKnownNamesArePassedOnWithAnArmy()
+    {
+        var clan = JoinClan(2);
+        var army = Army();
+        army["army"] = new JArray { new JObject { ["id"] = new string('W', 20_000), ["count"] = 5 }, new JObject { ["id"] = "Footman", ["count"] = int.MaxValue } };
+        army["equippedItems"] = new JArray { new JObject { ["name"] = new string('W', 20_000) } };
+        var heard = Register(clan[0].Ask("matchDuel", MakeForm(clan[0], ("army", clan[0].Payload(army)), ("clanDuelId", 0), ("isRaidbossDuel", ""))));
+        Wait(1);
+        Assert.InRange(clan[1].Ask("getClanMessages", ("from", 0)).ToJson().Length, 1, 5000);
+        Wait(70);
+        var record = heard.Find(message => message.String("c") == "session").Array("players")![0]!;
+        Assert.InRange(record.ToJson().Length, 1, 5000);
+        Assert.InRange(record.Array("army")![1].Int("count"), 1, 100_000);
+    }
+
+    /// <summary>Hashing takes so long that others would notice, if they had to wait for it.</summary>
+    [Fact]
+    public async Task OthersDoNotWaitWhileAPasswordIsHashed()
+    {
+        using var server = new GameServer(new Database(null), Clock, seed: new byte[16]) { PasswordIterations = 3_000_000 };
+        var (player, other) = (new TestPlayer(server, 5), new TestPlayer(server, 5));
+        var hashing = Task.Run(() => player.Ask("registerEmail", ("email", "aldwin@hexbanner.example"), ("password", "seven patches")));
+        var answered = 0;
+        while (!hashing.IsCompleted)
+        {
+            other.Ask("getStatus");
+            answered++;
+            await Task.Delay(1);
+        }
+        Assert.True((await hashing).Bool("success"));
+        Assert.InRange(answered, 10, int.MaxValue);
+    }
+
+    [Fact]
+    public void ANewGameIsSmall()
+    {
+        var player = Join();
+        var document = new JObject { ["level"] = 1, ["variables"] = new JObject { ["filling"] = new string('W', 100_000) } };
+        Assert.Equal("invalid_input", player.Refused("newGame", ("data", player.Encrypt(document, Server.Secrets.PayloadVector))));
+    }
+}
