@@ -39,7 +39,8 @@ internal sealed class Belongings
         foreach (var faction in save.Array("factions") ?? [])
             ReadFaction(catalogue, faction);
         foreach (var squad in (save.Array("presets") ?? []).Take(MaxSquads))
-            squads.Add([.. (squad.Array() ?? []).Take(SquadSize).Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
+            squads.Add([
+                .. (squad.Array() ?? []).Take(SquadSize).Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
         CurrentSquad = save.Int("currentPreset") is >= 0 and var current && current < squads.Count ? squads[current] : [];
         Squads = [.. squads.SelectMany(squad => squad)];
         ReadItems(catalogue, save);
@@ -102,6 +103,9 @@ internal sealed class Belongings
 
     public bool IsFull(CreatureEntry creature) => Units.GetValueOrDefault(creature.Name) >= FullStack(creature);
 
+    public JArray DescribeWorn() => Worn.Values
+        .Select(item => (JValue)new JObject { ["name"] = item.Name, ["level"] = item.Level, ["amount"] = item.Amount }).ToJArray();
+
     public JObject ToJson() => new()
     {
         ["level"] = Level,
@@ -121,7 +125,7 @@ internal sealed class Belongings
         ["presets"] = squads.Select(squad => (JValue)squad.Select(name => (JValue)name).ToJArray()).ToJArray(),
         ["currentPreset"] = squads.IndexOf(CurrentSquad),
         ["extraEquipped"] = new JArray { MakeObject(Worn.Select(item => (item.Key, (JValue)item.Value.Name))) },
-        ["items"] = Worn.Values.Select(item => (JValue)new JObject { ["name"] = item.Name, ["level"] = item.Level, ["amount"] = item.Amount }).ToJArray(),
+        ["items"] = DescribeWorn(),
         ["leadership"] = Leadership.Select(value => (JValue)value).ToJArray(),
         ["defenseArmy"] = DefenseArmy,
     };

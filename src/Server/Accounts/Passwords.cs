@@ -13,7 +13,8 @@ public static class Passwords
     private const int SaltBytes = 16;
     private const int HashBytes = 32;
 
-    public static string Hash(Call call, string password) => call.SlowWork.Get("hash", () => Hash(password, call.Server.PasswordIterations), isHeavy: true);
+    public static string Hash(Call call, string password) =>
+        call.SlowWork.Get("hash", () => Hash(password, call.Server.PasswordIterations), isHeavy: true);
 
     /// <summary>Creates a random password.</summary>
     public static (string Password, string Hash) Make(Call call) => call.SlowWork.Get("new password", () =>

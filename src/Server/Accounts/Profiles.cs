@@ -38,7 +38,7 @@ internal static class Profiles
             ["spellsArray"] = player.Spells
                 .Select(spell => (JValue)new JObject { ["id"] = spell.Key, ["sliceCount"] = spell.Value }).ToJArray(),
             ["creatureFactionCount"] = CountKinds(call, player),
-            ["equippedItems"] = player.Worn.Values.Select(item => (JValue)new JObject { ["name"] = item.Name, ["level"] = item.Level, ["amount"] = item.Amount }).ToJArray(),
+            ["equippedItems"] = player.DescribeWorn(),
         };
     }
 

@@ -63,7 +63,8 @@ internal static class ClanEvents
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
-        if (EarnedStars.Count(before, after) is not (> 0 and var stars) || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+        if (EarnedStars.Count(before, after) is not (> 0 and var stars)
+            || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
             return;
         var period = Current(call.Server);
         if (CountsStars(TypeOf(call.Server, period)))

@@ -110,11 +110,9 @@ internal static class ClanPages
     }
 
     /// <summary>The skin of the player's hero, for his portrait.</summary>
-    public static string SkinOf(Call call, Account account)
-    {
-        var record = Profiles.Make(call, account);
-        return record.String("currentSkin") ?? record.String("faction") + "Common";
-    }
+    public static string SkinOf(Call call, Account account) =>
+        account.AiIndex is not null ? AiArmy.Make(call, account).String("faction") + "Common"
+        : account.Belongings.CurrentSkin ?? account.Belongings.CurrentFaction + "Common";
 
     public static bool IsOnline(Call call, ClanMember member) =>
         (member.IsAi ? SimulatePresence(call, member).Lapse : (call.Now - member.Seen).TotalSeconds) < onlineTime.TotalSeconds;

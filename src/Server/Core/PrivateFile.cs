@@ -11,8 +11,9 @@ internal static class PrivateFile
         // On Windows the user's profile folder is already protected.
         if (OperatingSystem.IsWindows())
             return;
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly };
         if (!File.Exists(path))
-            new FileStream(path, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
+            new FileStream(path, options).Dispose();
         // An existing file isn't opened: closing it would release the locks of a database.
         else if (File.GetUnixFileMode(path) != OwnerOnly)
             File.SetUnixFileMode(path, OwnerOnly);

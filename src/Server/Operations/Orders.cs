@@ -8,13 +8,16 @@ internal static class Orders
 {
     private const int MaxOpen = 100;
 
+    /// <summary>Far more than any order has. Confirmed ones are kept.</summary>
+    private const int MaxBytes = 20_000;
+
     /// <summary>The open orders, and confirmed ones whose confirmation was lost.</summary>
     private const int MaxPending = 2 * MaxOpen;
 
     [Action("reserveExchangeOperation")]
     private static JObject Reserve(Call call)
     {
-        var order = call.Payload("exchangeOperation");
+        var order = call.Payload("exchangeOperation", MaxBytes);
         var (type, operation) = Find(order);
         var identity = IdentityOf(operation, order);
         if (Find(call, type, identity) is { } known)

@@ -50,7 +50,8 @@ internal static class Reports
                 escaped.Append("\\n");
             else if (letter == '\t')
                 escaped.Append("    ");
-            else if (char.IsControl(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)
+            else if (char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)
                 escaped.Append(CultureInfo.InvariantCulture, $"\\u{(int)letter:x4}");
             else
                 escaped.Append(letter);

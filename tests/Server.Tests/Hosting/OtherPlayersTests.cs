@@ -86,9 +86,10 @@ public class OtherPlayersTests : MatchTest
     {
         var clan = JoinClan(2);
         var army = Army();
-        army["army"] = new JArray { new JObject { ["id"] = new string('W', 20_000), ["count"] = 5 }, new JObject { ["id"] = "Footman", ["count"] = int.MaxValue } };
-        army["equippedItems"] = new JArray { new JObject { ["name"] = new string('W', 20_000) } };
-        var heard = Register(clan[0].Ask("matchDuel", MakeForm(clan[0], ("army", clan[0].Payload(army)), ("clanDuelId", 0), ("isRaidbossDuel", ""))));
+        var name = new string('W', 20_000);
+        army["army"] = new JArray { new JObject { ["id"] = name, ["count"] = 5 }, new JObject { ["id"] = "Footman", ["count"] = int.MaxValue } };
+        army["equippedItems"] = new JArray { new JObject { ["name"] = name } };
+        var heard = Register(Match(clan[0], 0, ("army", clan[0].Payload(army)), ("clanDuelId", 0), ("isRaidbossDuel", "")));
         Wait(1);
         Assert.InRange(clan[1].Ask("getClanMessages", ("from", 0)).ToJson().Length, 1, 5000);
         Wait(70);
