@@ -38,6 +38,14 @@ public static class AtomicFile
         WindowsFiles.Retry(() => File.Move(temporary, path));
     }
 
+    /// <summary>Reads a file, which another program may hold for a moment.</summary>
+    public static byte[] Read(string path)
+    {
+        byte[] bytes = [];
+        WindowsFiles.Retry(() => bytes = File.ReadAllBytes(path));
+        return bytes;
+    }
+
     public static void Delete(string path)
     {
         File.Delete(path);

@@ -54,7 +54,7 @@ internal sealed class KeyValueFile(string name, bool isSecret)
         foreach (var file in new[] { path, AtomicFile.OlderOf(path) })
             try
             {
-                if (File.Exists(file) && JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) is { } read)
+                if (File.Exists(file) && JsonSerializer.Deserialize<Dictionary<string, string>>(AtomicFile.Read(file)) is { } read)
                     return new(read, StringComparer.Ordinal);
             }
             catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)

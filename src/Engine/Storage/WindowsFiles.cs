@@ -5,7 +5,7 @@ internal static class WindowsFiles
 {
     private static readonly TimeSpan longestScan = TimeSpan.FromSeconds(2), pause = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>Repeats the move for two seconds while it fails. On other systems it only tries once.</summary>
+    /// <summary>Repeats an access to a file for two seconds while it fails. On other systems it only tries once.</summary>
     public static void Retry(Action move)
     {
         for (var waited = TimeSpan.Zero; ; waited += pause)

@@ -10,7 +10,7 @@ internal static class Duels
 
     /// <summary>
     /// The server can't check who has won, but no device can beat anyone in less time. Loading the arena and showing the league takes
-    /// more than four seconds, and killing a single stack another 0.7, with the AI at its highest speed.
+    /// more than four seconds, and killing a single stack another 0.7, at the highest speed of all battles.
     /// </summary>
     private static readonly TimeSpan leastDuration = TimeSpan.FromSeconds(5);
 

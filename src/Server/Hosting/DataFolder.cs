@@ -88,17 +88,8 @@ internal sealed class DataFolder : IDisposable
     }
 
     /// <summary>Writes the settings that clients need. A new database keeps its secrets if this one is lost.</summary>
-    public void WriteSettings(JObject clientSettings)
-    {
-        try
-        {
-            AtomicFile.Write(settings, Encoding.UTF8.GetBytes(clientSettings.ToJson()), isSecret: true);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            throw Explain(error);
-        }
-    }
+    public void WriteSettings(JObject clientSettings) =>
+        AtomicFile.Write(settings, Encoding.UTF8.GetBytes(clientSettings.ToJson()), isSecret: true);
 
     private JObject? ReadSettings()
     {

@@ -68,7 +68,14 @@ public sealed class ServerHost : IAsyncDisposable
                 : requests.Handle(context));
             await app.StartAsync();
             var host = new ServerHost(app, folder, server, asked, certificate);
-            folder.WriteSettings(host.ClientSettings);
+            try
+            {
+                folder.WriteSettings(host.ClientSettings);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                server.Log($"The settings for clients can't be written: {error.Message}");
+            }
             return host;
         }
         catch (Exception error)

@@ -83,7 +83,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             this.path = AtomicFile.Find(path);
             try
             {
-                bytes = this.path is null ? null : File.ReadAllBytes(this.path);
+                bytes = this.path is null ? null : AtomicFile.Read(this.path);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {

@@ -140,7 +140,8 @@ public sealed partial class SaveManager
                     throw;
                 return RecoverPlayer(player, request);
             }
-            player.lastTimeSaveUtc = lastTimeSaveUtc;
+            // It lies in the future if the clock was ahead.
+            player.lastTimeSaveUtc = lastTimeSaveUtc < Clock.utcNow ? lastTimeSaveUtc : Clock.utcNow;
             player.serverCopy = known;
             player.LogRecover(Log);
             player.ConsumedParcelsRecover(ConsumedParcels);
