@@ -6,6 +6,15 @@ public sealed partial class Campaigner
     /// <summary>The map script of the harbour, whose event stays available.</summary>
     private const string Harbour = nameof(AdventureWorldMapScript.ChatComingSoonFinal);
 
+    /// <summary>
+    /// So often he flees from a battle on an island. After a whole battle, the waiting time for the next one is always over, and he
+    /// would never pay to end it.
+    /// </summary>
+    private const int MaxFlights = 3;
+
+    private int flights;
+    private BattleScene? fled;
+
     private readonly HashSet<AdditionalContentType> finished = [];
 
     /// <summary>The islands on which nothing is left after the last pass.</summary>
@@ -39,6 +48,22 @@ public sealed partial class Campaigner
         }
         return player.additionalContentTimer > 0 ? null : next?._button;
     }
+
+    private bool Flees(BattleScene battle)
+    {
+        if (battle == fled)
+            return true;
+        if (round is null || !battle.isAdditionalContent || flights == MaxFlights)
+            return false;
+        flights++;
+        fled = battle;
+        return true;
+    }
+
+    private Vector2? FindExit(BattleScene battle) =>
+        PopupBase.popupsCount > 0 ? FindPopupButton()
+        : battle is { processingPlayerInput: true } && battle.currentPlayer == battle.userPlayer ? PixelOf(battle.hud.exitButton)
+        : null;
 
     /// <summary>The button that leads to the other island.</summary>
     private static QvButtonBase OtherOf(AdditionalContentPopup island) =>

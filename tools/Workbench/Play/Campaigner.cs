@@ -86,6 +86,8 @@ public sealed partial class Campaigner : TapPlayer
         {
             if (!battle.isOver)
             {
+                if (Flees(battle))
+                    return FindExit(battle);
                 battle.aiBattleActivated = battle is { tutorial: null or { isOver: true }, userPlayer.isAiBattleSupported: true }
                     && !WantsToCast(battle);
                 // In a live battle the others would notice the jump, so it comes at the end.
@@ -124,6 +126,8 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
+        if (scene == fled)
+            return;
         wait = TimeSpan.Zero;
         SpendTime(scene, scene.currentRound, shortestBattle);
         var isOnMap = scene.configuration is { nodeName.Length: > 0 };

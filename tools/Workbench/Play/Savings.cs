@@ -28,6 +28,9 @@ internal sealed class Savings
     /// <summary>Gold that is kept for the foundation of a clan.</summary>
     public int reservedGold { get; set; }
 
+    /// <summary>Diamonds that are kept for a purchase that he wants to make once.</summary>
+    public int reservedDiamonds { get; set; }
+
     public int spentOnAmulets { get; set; }
 
     /// <summary>Gold that is kept for the next amulet once the squad is full: at most the price of the best one.</summary>
@@ -54,7 +57,7 @@ internal sealed class Savings
     /// <summary>Whether he pays this price for something that he doesn't need.</summary>
     public bool Allows(GameCost cost) => cost.currency switch
     {
-        GameCurrency.Diamonds => isComplete,
+        GameCurrency.Diamonds => isComplete && player.diamonds - cost.value >= reservedDiamonds,
         GameCurrency.Gold => player.gold - cost.value >= reservedGold + goldForAmulets + (wantsBook ? player.scrollNormal.cost : 0),
         _ => true,
     };

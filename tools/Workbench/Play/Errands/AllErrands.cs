@@ -6,7 +6,7 @@ internal static class AllErrands
     public static Errand[] Make(CreatureFaction home) =>
     [
         new FirstTries(), new WarriorChestVisit(), new BlessingVisit(), new TaskVisit(), new OfferVisit(), new PassVisit(),
-        new Registering(), new ClanVisit(), new AmuletMaking(), new Enchanting(), new EventVisit(), new ArenaVisit(), new HuntVisit(),
-        new Duelling(), new MainSquad(home),
+        new Registering(), new FirstPurchases(), new ClanVisit(), new AmuletMaking(), new Enchanting(), new EventVisit(), new ArenaVisit(),
+        new HuntVisit(), new Duelling(), new MainSquad(home),
     ];
 }

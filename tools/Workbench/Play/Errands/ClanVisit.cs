@@ -17,6 +17,9 @@ internal sealed class ClanVisit : Errand
 
     private bool hasFounded, hasSkippedCooldown;
 
+    /// <summary>The points that the cheapest creature costs. He asks for one only once, to cover that operation.</summary>
+    private int pointsForCreature;
+
     public override int minLevel => 7;
     public override int timesADay => 3;
 
@@ -42,9 +45,10 @@ internal sealed class ClanVisit : Errand
             ?? Turn(clan.tabs),
         ClansPopupChest chest => FirstOpen(chest.applyButton),
         ClansPopupChat chat => ChooseInChat(chat),
-        ClansAskCreaturesPopup ask => Once("creature", FirstOpen(ask._items.Select(item => item.tile.button))),
+        ClansAskCreaturesPopup ask => Once("creature", AskForCreature(ask)),
         ClansAskResourcesPopup ask => Once("resource", FirstOpen(ask.GetComponentsInChildren<ClansAskResourcesItem>()
-            .OrderBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
+            .OrderBy(item => !IsWayToCreatures(ask, item))
+            .ThenBy(_ => GlobalRandom.Range(0, 100)).Select(item => item.tile.button))),
         ClanDuelModePopup mode => FirstOpen(Clock.utcNow.Day % 4 == 0 ? mode._buttonBattleCustom : mode._buttonBattleDefault),
         BossSelectionPopup bosses => Once("boss", FirstOpen(bosses.hardButton, bosses.midButton, bosses.easyButton)),
         RaidbossBattleStartPopup raid => plan.Prepare(raid.squad, "raid", _ => true, SquadPlan.IsTeam)
@@ -55,6 +59,20 @@ internal sealed class ClanVisit : Errand
         DuelStartPopup start => Once("start", start.startButton),
         _ => null,
     };
+
+    private bool IsWayToCreatures(ClansAskResourcesPopup ask, ClansAskResourcesItem item) =>
+        item._rating.opacity == 0 && item.stock.text == Localization.GetMessage("ClansAskResourcesItem.Creatures")
+        && int.Parse(ask._donation.text!) >= pointsForCreature;
+
+    /// <summary>The cheapest creature, if he has enough points.</summary>
+    private QvButtonBase? AskForCreature(ClansAskCreaturesPopup ask)
+    {
+        var (cheapest, price) = ask._items.Select(item => (Item: item, Price: int.TryParse(item.price.text, out var points) ? points : int.MaxValue))
+            .MinBy(entry => entry.Price);
+        var isAffordable = price <= int.Parse(ask._donation.text!);
+        pointsForCreature = isAffordable ? int.MaxValue : price;
+        return isAffordable ? cheapest.tile.button : null;
+    }
 
     /// <summary>Pays diamonds to skip the cooldown of a raid only once, to cover that operation.</summary>
     private QvButtonBase AnswerToCooldown(PromptPopup question)

@@ -4,6 +4,7 @@ namespace Hexbanner.Workbench;
 internal sealed class FirstTries : Errand
 {
     private const int MaxLooks = 60;
+    private const int PriceOfPoster = 30;
 
     private readonly HashSet<object> tried = [];
     private int looks;
@@ -27,11 +28,11 @@ internal sealed class FirstTries : Errand
         PvpChatPopup chat => chat._phrases.gameObject.GetComponentsInChildren<TextButton>().Select(phrase => Once(phrase.text ?? "", phrase))
             .FirstOrDefault(phrase => phrase != null),
         CustomMessagePopup message => Write(message.message, "Well met!") ?? Once("message", message.sendButton),
-        ClansPopupInfo clan => Once("advertisement", clan.adButton) ?? Once("language", clan.languages.more) ?? Once("rules", clan.saveButton),
+        ClansPopupInfo clan => (player.diamonds >= PriceOfPoster ? Once("advertisement", clan.adButton) : null) ?? Once("language", clan.languages.more) ?? Once("rules", clan.saveButton),
         AdditionalContentPopup island when player.additionalContentTimer > 0 => Once("wait for the next battle",
             island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button),
-        ClansPopupAd poster => FirstWorthwhile(poster.diamondsButton),
-        HeavenForgePopup forge => FirstWorthwhile(forge.GetComponentsInChildren<PriceButton>()),
+        ClansPopupAd poster => player.Check(poster.diamondsButton.price) ? Once("poster", poster.diamondsButton) : null,
+        BuyCreatureChestOfferPopup shop => player.Check(shop.diamondBuyButton.price) ? Once("creature chest", shop.diamondBuyButton) : null,
         EventAssembleTeamPopup team => Once("dismissed mate", team.members.GetComponentsInChildren<QvButtonBase>().FirstOrDefault()),
         RecoverEmailPasswordPopup letter => Once("password", letter._recoverButton),
         _ => null,
