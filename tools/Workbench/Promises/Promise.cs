@@ -3,7 +3,9 @@ namespace Hexbanner.Workbench;
 /// <summary>What the player was shown before an action, compared with what has happened.</summary>
 internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan, List<ExpectedDamage> expected, Hint hint)
 {
-    private readonly record struct Health(int count, int total, int healed);
+    private readonly string resists = Localization.GetMessage("BattleHints.Resists");
+
+    private readonly record struct State(int count, int total, int healed);
 
     private readonly CreatureStack actor = scene.actingStack;
     private readonly CreatureStack? target = plan.decision.GetTarget(scene)?.creature;
@@ -12,8 +14,8 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
 
     private readonly Fix64 strength = scene.actingStack.GetEffectiveAttributes().damageFactor;
     private readonly bool mayRepeat = scene.actingStack.effects.Exists(static effect => effect is DoublePunchFeature.Effect);
-    private readonly Dictionary<CreatureStack, Health> before = scene.aliveCreatures.ToDictionary(
-        stack => stack, stack => new Health(stack.count, stack.totalHitPoints, stack.totalHealed));
+    private readonly Dictionary<CreatureStack, State> before = scene.aliveCreatures.ToDictionary(
+        stack => stack, stack => new State(stack.count, stack.totalHitPoints, stack.totalHealed));
 
     private readonly bool mayBeTrapped = EngineObject.FindObjectOfType<Trap>() != null;
 
@@ -38,7 +40,8 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
                 Tell("hits without a promise", stack, $"{hits.Where(hit => hit.victim == stack).Sum(hit => hit.value)}");
         if (isAi && plan.decision.type == BattleDecisionType.DefaultAction && expected.Count == 0)
             Tell("is used by the AI in vain", target, "");
-        if (expected.Count == 0 && action.GetDamageInput(plan.decision.GetTarget(scene)!).maxValue > 0 && hint.text.Any(char.IsDigit))
+        if (expected.Count == 0 && hint.text.Any(char.IsDigit)
+            && action.GetDamageInput(plan.decision.GetTarget(scene)!).maxValue > 0)
             Tell("describes damage that nobody takes", target, hint.text);
         if (target != null && !evidence.missed.Contains(target) && !HasFallen(target, evidence))
             CompareGoods(target, Tell);
@@ -92,11 +95,12 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         // When the stack's own turn has begun, it may also have regenerated.
         if (healing > 0 && (healed < healing || (healed > healing && scene.actingStack != target)))
             tell("heals another amount", target, $"promised {healing}, healed {healed}");
-        if (action is not CompositeTargetedSpell spell || hint.text.Contains(Localization.GetMessage("BattleHints.Resists"), StringComparison.Ordinal))
+        if (action is not CompositeTargetedSpell spell || hint.text.Contains(resists, StringComparison.Ordinal))
             return;
-        foreach (var step in spell._applicators)
-            if (step.GetType() == typeof(SpellEffectApplicator) && ((SpellEffectApplicator)step).effect is { failurePercent: 0, effect: { } effect }
-                && target.FindEffect(effect.effectId) is null && target.FindEffect(effect.CreateEffectCookie()?.id) is null)
+        // A spell that only reaches some levels of creatures says so in its description.
+        foreach (var step in spell._applicators.OfType<SpellEffectApplicator>().Where(step => step is not SpellEffectLevelApplicator))
+            if (step.effect is { failurePercent: 0, effect: { } effect } && target.FindEffect(effect.effectId) is null
+                && target.FindEffect(effect.CreateEffectCookie()?.id) is null)
                 tell("is resisted without a word", target, effect.className);
     }
 }

@@ -22,8 +22,9 @@ internal static class PromisesCommand
         }
         foreach (var (fault, (count, example)) in faults.OrderByDescending(found => found.Value.count))
             Console.WriteLine($"{count,6}  {fault}, such as {example}");
-        if (left is null && right is null && battles >= 1000 && PromiseCheck.known.Except(PromiseCheck.tried).ToList() is { Count: > 0 } missing)
-            Console.WriteLine($"Never tried: {string.Join(", ", missing)}");
+        var missing = string.Join(", ", PromiseCheck.known.Except(PromiseCheck.tried));
+        if (left is null && right is null && battles >= 1000 && missing != "")
+            Console.WriteLine($"Never tried: {missing}");
         Console.WriteLine($"{battles} battles, {PromiseCheck.tried.Count} attacks, abilities and spells, {faults.Count} kinds of faults");
         return faults.Count == 0 ? 0 : 1;
 

@@ -19,7 +19,7 @@ public abstract partial class ActionBase
     {
         var expected = new List<ExpectedDamage>();
         var strike = ForeseeFirstStrike(from, target.creature);
-        var (fewest, most) = owner == null ? (1, 1) : strike is { } first ? CountSurvivors(owner, first, target.creature!) : (owner.count, owner.count);
+        var (fewest, most) = CountAttackers(strike, target.creature);
         foreach (var hit in FindHits(from, target))
         {
             var action = hit.action ?? this;
@@ -46,10 +46,14 @@ public abstract partial class ActionBase
             : null;
 
     /// <summary>The fewest and the most creatures of the owner that are left for the attack.</summary>
-    private static (int fewest, int most) CountSurvivors(CreatureStack owner, ExpectedDamage strike, CreatureStack defender)
+    private (int fewest, int most) CountAttackers(ExpectedDamage? strike, CreatureStack? defender)
     {
-        var mayAvoid = owner.effects.Exists(effect => effect.MayAvoidRetaliation(defender));
-        return (owner.count - owner.CountLosses(strike.max), owner.count - (mayAvoid ? 0 : owner.CountLosses(strike.min)));
+        if (owner == null)
+            return (1, 1);
+        if (strike is not { } first)
+            return (owner.count, owner.count);
+        var mayAvoid = owner.effects.Exists(effect => effect.MayAvoidRetaliation(defender!));
+        return (owner.count - owner.CountLosses(first.max), owner.count - (mayAvoid ? 0 : owner.CountLosses(first.min)));
     }
 
     /// <summary>
@@ -58,9 +62,12 @@ public abstract partial class ActionBase
     public (ExpectedDamage damage, int turns)? ForeseeBurn(CreatureStack stack)
     {
         foreach (var entry in targetEffects)
-            if (entry is { failurePercent: 0, effect: BurnEffect burn } && entry.CanApply(stack))
-                return Estimate(new(stack, burn.damage.CreateDamageInput(Fix64.One)), null, null, owner != null ? owner.count : 1) is { } damage
-                    ? (damage, burn.turns) : null;
+        {
+            if (entry is not { failurePercent: 0, effect: BurnEffect burn } || !entry.CanApply(stack))
+                continue;
+            var hit = new ActionHit(stack, burn.damage.CreateDamageInput(Fix64.One));
+            return Estimate(hit, null, null, owner != null ? owner.count : 1) is { } damage ? (damage, burn.turns) : null;
+        }
         return null;
     }
 

@@ -82,7 +82,7 @@ public abstract partial class ActionBase : Component, IActionReach
     /// <summary>Whether damage taken by the owner during the action may interrupt its animation with the hit animation.</summary>
     public virtual bool InterruptAnimation() => true;
 
-    /// <summary>The damage that the AI expects of a use against an enemy: the average of what a preview shows, and critical hits.</summary>
+    /// <summary>The damage that the AI expects: the average of what a preview shows, including critical hits.</summary>
     public virtual Fix64 GetAverageDamage(CreatureStack enemy)
     {
         if (owner == null || Spares(enemy))
@@ -116,7 +116,7 @@ public abstract partial class ActionBase : Component, IActionReach
     /// <summary>Whether a stack is immune to one of the effects that come with the damage.</summary>
     public bool IsResistedBy(CreatureStack stack) => targetEffects.Any(effect => effect.effect != null && !effect.CanApply(stack));
 
-    /// <summary>Whether it gives its target an effect for several turns, which already counts the current turn of the acting stack.</summary>
+    /// <summary>Whether it has an effect for several turns, of which the acting stack's current one is the first.</summary>
     public bool CountsCurrentTurn() => targetEffects.Any(static entry =>
     {
         if (entry.effect?.CreateEffectCookie() is not { } use || entry.effect.CreateEffect() is not { activateBeforeTurn: false })

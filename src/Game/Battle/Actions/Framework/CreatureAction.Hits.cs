@@ -23,7 +23,9 @@ public abstract partial class CreatureAction
         ? hit.stack.TakeActionDamage(owner, Math.Max(1, casterCount), this, hit.damage, animationSequence)
         : 0;
 
-    /// <summary>Deals all hits that the preview has shown. They are listed first, because a hit can change who is a friend.</summary>
+    /// <summary>
+    /// Deals all hits that the preview has shown. They are listed first, because a hit can change who is a friend.
+    /// </summary>
     protected void HitAll()
     {
         foreach (var hit in FindHits(requiredOwner.tile, requiredTargetTile).ToList())

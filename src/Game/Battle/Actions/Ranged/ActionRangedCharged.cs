@@ -51,5 +51,6 @@ public sealed class ActionRangedCharged : ActionRanged
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) => inProximity || charge is null
         ? base.FindHits(from, target)
-        : base.FindHits(from, target).Select(hit => new ActionHit(hit.stack, GetDamageInput(target, chargedDamage), chargedApplyCount));
+        : base.FindHits(from, target)
+            .Select(hit => new ActionHit(hit.stack, GetDamageInput(target, chargedDamage), chargedApplyCount));
 }

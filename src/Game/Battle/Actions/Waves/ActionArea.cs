@@ -36,7 +36,8 @@ public sealed class ActionArea : LegacyCreatureAction
     }
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>
-        FindTiles(target).Select(StackOn).OfType<CreatureStack>().Where(Affects).Select(stack => new ActionHit(stack, GetDamageInput(target)));
+        FindTiles(target).Select(StackOn).OfType<CreatureStack>().Where(Affects)
+            .Select(stack => new ActionHit(stack, GetDamageInput(target)));
 
     private List<FieldTile> FindTiles(FieldTile target)
     {

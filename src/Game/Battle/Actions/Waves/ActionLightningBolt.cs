@@ -37,7 +37,8 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
         List<CreatureStack> last = [first];
         foreach (var next in damage.Skip(1))
         {
-            last = others.FindAll(stack => last.Exists(source => source != stack && scene.GetDistance(source.tile, stack.tile) <= radius));
+            last = others.FindAll(stack => last.Exists(
+                source => source != stack && scene.GetDistance(source.tile, stack.tile) <= radius));
             foreach (var stack in last)
                 yield return new(stack, next.CreateDamageInput(Fix64.One)) { isRandom = true };
         }
@@ -49,7 +50,7 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
         StartAction(target);
         PreAnimate(target);
         var hit = new List<FieldTile> { target! };
-        // The last stack that was hit, and its side: the side stays known when the stack is destroyed.
+        // The last stack that was hit, and its side at that moment: a controlled stack that falls returns to its own one.
         var last = StackOn(target);
         var side = last?.player;
         yield return Strike(startActionAnimation, owner, target!);
@@ -58,7 +59,7 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
             yield return null;
             var next = stopOnKill
                 ? GetNextTarget(hit, StackOn(hit[^1]), null)
-                : GetNextTarget(hit, last, side);
+                : GetNextTarget(hit, null, side);
             if (next is null)
                 break;
             var source = stopOnKill ? StackOn(hit[^1]) : last;

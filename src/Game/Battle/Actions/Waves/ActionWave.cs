@@ -13,7 +13,9 @@ public class ActionWave : LegacyCreatureAction
 
     /// <summary>A wave without victims would be wasted. The last one of a dying stone comes anyway.</summary>
     public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
-        owner is { isDead: false } && !FindHits(target, target).Any() ? ActionFilterTargetReason.Unknown : ActionFilterTargetReason.None;
+        owner is { isDead: false } && !FindHits(target, target).Any()
+            ? ActionFilterTargetReason.Unknown
+            : ActionFilterTargetReason.None;
 
     public override void Apply(FieldTile? target)
     {

@@ -25,7 +25,7 @@ public sealed partial class WaitingForPlayerActionState
             : plan;
     }
 
-    /// <summary>The first tile on the way where an object ends the walk, as far as the player can see it; null when there is none.</summary>
+    /// <summary>The first tile on the way where a visible object ends the walk; null when there is none.</summary>
     /// <param name="isEnd">The stack only walks, so that it may be stopped on the last tile.</param>
     private FieldTile? FindObstruction(FieldTile goal, bool isEnd)
     {

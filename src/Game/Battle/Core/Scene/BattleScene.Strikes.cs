@@ -62,7 +62,8 @@ public sealed partial class BattleScene
     {
         if (!defender.GetEffectiveAttributes().Has(CreatureAttributes.BeforeActionRetaliate)
             || !AllowsRetaliation(defender, attacker, action)
-            || defender.CheckRetaliate(attacker, checkProximity: false, checkConsumed: true) is not { } answer || !answer.IsAvailable())
+            || defender.CheckRetaliate(attacker, checkProximity: false, checkConsumed: true) is not { } answer
+            || !answer.IsAvailable())
             return null;
         // Some effects only count for retaliations.
         var current = retaliation;
