@@ -68,6 +68,16 @@ public class ClanChatTests : OnlineTest
         var request = Assert.IsType<ClansPopupChatMessageResources>(chat.messages[0]);
         Assert.True(request is { self: true, isVisible: true });
         var iron = player.GetItemResource("iron");
+        // The server forgets the order before the save confirms it.
+        network.whenAnswered = action =>
+        {
+            if (action == "reserveExchangeOperation")
+                server!.Db.Run("delete from exchange_order");
+        };
+        request.giveButton.DoTap();
+        Assert.Equal(Localization.GetMessage("ClansPopupChatMessageResources.CantCollect"), CloseAlert());
+        Assert.Equal(iron, player.GetItemResource("iron"));
+        network.whenAnswered = null;
         request.giveButton.DoTap();
         request.giveButton.DoTap();
         Assert.Contains("[AI]", CloseAlert());

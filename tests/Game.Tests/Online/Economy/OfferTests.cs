@@ -104,10 +104,24 @@ public class OfferTests : OnlineTest
             Clock.Skip(TimeSpan.FromDays(1));
         var recruit = offers.activeOffers.OfType<CreatureOffer>().Single();
         player.diamonds = 1000;
-        recruit.Present();
+        var prices = (recruit.costBase, recruit.costPerUnit);
+        void Buy()
+        {
+            recruit.Present();
+            RunSeconds(1);
+            EngineObject.FindObjectOfType<CreatureOfferPopup>()!.buyButton.DoTap();
+            Prompts.Answer(yes: true);
+        }
+
+        // An offer without a price isn't a gift.
+        (recruit.costBase, recruit.costPerUnit) = (0, 0);
+        Buy();
+        Assert.Null(player.GetAvaliableUnit(recruit.creature.className));
+        EngineObject.FindObjectOfType<CreatureOfferPopup>()!.Close();
         RunSeconds(1);
-        EngineObject.FindObjectOfType<CreatureOfferPopup>()!.buyButton.DoTap();
-        Prompts.Answer(yes: true);
+
+        (recruit.costBase, recruit.costPerUnit) = prices;
+        Buy();
         var hired = player.GetAvaliableUnit(recruit.creature.className)!.amount;
         Assert.Equal((int)(0.9f * recruit.creature.GetMaxCreatures(player.mainEquipPreset)), hired);
         Assert.Equal(1000 - 30 - hired, player.diamonds);
