@@ -49,7 +49,7 @@ internal sealed class PasswordRateLimiter
     {
         if (tries.TryGetValue((account, call.Address), out var times))
         {
-            times.RemoveAll(time => call.Now - time > Period);
+            times.RemoveAll(time => (call.Now - time).Duration() > Period);
             if (times.Count >= MaxAttempts)
                 throw new Refusal("too_often");
         }

@@ -35,7 +35,8 @@ internal sealed class AddressLimits(TimeProvider clock)
         lock (freeAt)
         {
             var last = freeAt.GetValueOrDefault(key);
-            var next = (last > now ? last : now) + hour / perHour;
+            // A time that is further away comes from a clock that was ahead.
+            var next = (last > now && last - now <= hour ? last : now) + hour / perHour;
             if (next - now > hour)
                 return false;
             if (freeAt.Count >= MaxEntries)

@@ -19,6 +19,9 @@ public class AddressLimitTests
         Assert.Equal(0, Count("::ffff:192.0.2.1"));
         clock.Skip(TimeSpan.FromMinutes(6));
         Assert.Equal(2, Count("192.0.2.1"));
+        // The clock was ahead by a year.
+        clock.Skip(-TimeSpan.FromDays(365));
+        Assert.Equal(20, Count("192.0.2.1"));
         // Players with a session aren't limited, and a family can start its games as often as it wants.
         Assert.Equal((1000, 1000), (Count("192.0.2.1", "save"), Count("192.0.2.1", "authenticate")));
     }
