@@ -14,6 +14,8 @@ internal sealed class ExpectedGoods
         foreach (var result in results ?? [])
             switch (result.String("type"))
             {
+                case "xp" when Player.current.level >= Player.current.GetMaxLevel():
+                    break;
                 case "gold" or "diamonds" or "xp":
                     Add(result.String("type")!, result.Int(result.String("type")!));
                     break;

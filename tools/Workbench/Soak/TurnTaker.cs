@@ -55,6 +55,7 @@ internal sealed class TurnTaker(InProcessServer world) : TapPlayer
         {
             SettingsPopup settings => settings._profileButton,
             PromptPopup question when LobbyScreen.current != null => question.yesButton,
+            SelectRegTypePopup ways => Registering.FindEmail(ways),
             AuthenticateEmailPopup form => Fill(form),
             RegisterEmailPopup form => Fill(form),
             _ => null,

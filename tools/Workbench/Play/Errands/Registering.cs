@@ -32,7 +32,7 @@ internal sealed class Registering : Errand
     protected override Component? Choose(Popup popup) => popup switch
     {
         SettingsPopup settings when isDue && isBegun => settings._profileButton,
-        SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
+        SelectRegTypePopup ways => FindEmail(ways),
         RegisterEmailPopup form => Write(form._nameInput, Name) ?? Write(form._emailInput, Email)
             ?? Write(form._passwordInput, Password) ?? Write(form._passwordConfirmationInput, Password) ?? FirstOpen(form._registerButton),
         // Keeps the account after a curious tap on its deletion.
@@ -44,6 +44,10 @@ internal sealed class Registering : Errand
     };
 
     /// <summary>Opens the password recovery once.</summary>
+    /// <summary>The button for e-mail, which is there besides those of social networks.</summary>
+    public static QvButtonBase? FindEmail(SelectRegTypePopup ways) =>
+        ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email);
+
     private Component? Forget(AuthenticateEmailPopup form)
     {
         hasForgotten = true;
