@@ -25,6 +25,9 @@ public sealed class CoverMap
     private readonly List<(int Watched, Renderer By, int Cells)> covers = [];
     private readonly int columns, rows;
 
+    /// <summary>The area that contains all watched renderers so far: what is painted elsewhere covers nothing.</summary>
+    private int fromX = int.MaxValue, fromY = int.MaxValue, toX, toY;
+
     /// <summary>For each cell the numbers of the watched renderers there.</summary>
     private readonly ulong[] watchedAt;
 
@@ -122,6 +125,8 @@ public sealed class CoverMap
         var mask = surface.Texture?.mask;
         var (left, right) = (Math.Max(0, (int)MathF.Ceiling(low.X - 0.5f)), Math.Min(columns, (int)MathF.Ceiling(high.X - 0.5f)));
         var (bottom, top) = (Math.Max(0, (int)MathF.Ceiling(low.Y - 0.5f)), Math.Min(rows, (int)MathF.Ceiling(high.Y - 0.5f)));
+        if (own == 0)
+            (left, right, bottom, top) = (Math.Max(left, fromX), Math.Min(right, toX), Math.Max(bottom, fromY), Math.Min(top, toY));
         for (var y = bottom; y < top; y++)
             for (var x = left; x < right; x++)
             {
@@ -155,6 +160,7 @@ public sealed class CoverMap
         if (own == 0)
             return;
         sizes[own]++;
+        (fromX, toX, fromY, toY) = (Math.Min(fromX, x), Math.Max(toX, x + 1), Math.Min(fromY, y), Math.Max(toY, y + 1));
         watchedAt[cell] = watchedAt[cell] << BitsOfNumber | (uint)own;
     }
 

@@ -14,6 +14,14 @@ public class ExampleTests : GameTest
         }
     }
 
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void NoScreenHasFaults(string name)
+    {
+        var faults = LayoutCheck.FindFaults(name);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
     /// <summary>Every popup must have a way out.</summary>
     [Theory]
     [MemberData(nameof(Names))]

@@ -5,17 +5,20 @@ namespace Hexbanner;
 /// </summary>
 internal static class LayoutCheck
 {
-    private static readonly string[] languages = ["en", "ru"];
+    private static readonly string[] languages = ["ru", "en"];
 
-    [Check("layout")]
-    private static IEnumerable<string> Run()
+    public const string Name = "layout";
+
+    [Check(Name)]
+    private static IEnumerable<string> Run() => Examples.all.Keys.SelectMany(FindFaults);
+
+    /// <summary>Returns one line for each fault, which begins with the command that shows it.</summary>
+    public static List<string> FindFaults(string example)
     {
         var (width, height) = (Screen.width, Screen.height);
         try
         {
-            foreach (var example in Examples.all.Keys)
-                foreach (var fault in Look(example, isVeteran: false).Concat(Look(example, isVeteran: true)))
-                    yield return fault;
+            return [.. Look(example, isVeteran: false), .. Look(example, isVeteran: true)];
         }
         finally
         {
@@ -24,23 +27,25 @@ internal static class LayoutCheck
         }
     }
 
-    /// <summary>Returns one line for each fault, which begins with the command that shows it.</summary>
     private static IEnumerable<string> Look(string example, bool isVeteran)
     {
         // After the views with the beginner.
         if (isVeteran && !SampleGame.isShown)
             yield break;
         foreach (var language in languages)
-            foreach (var (width, height) in SampleView.sizes)
+        {
+            var view = new SampleView(example, isVeteran, language);
+            view.Show();
+            if (Camera.main is null)
+                continue;
+            foreach (var size in SampleView.sizes)
             {
-                var view = new SampleView(example, isVeteran, language, width, height);
-                view.Show();
-                if (Camera.main is null)
-                    continue;
+                view.Resize(size);
                 foreach (var fault in new ScreenFaults().Find())
                     yield return $"{view}: {fault}";
-                if (view.isFirst && MouseExit.FindFault() is { } trap)
-                    yield return $"{view}: {trap}";
             }
+            if (language == languages[^1] && MouseExit.FindFault() is { } trap)
+                yield return $"{view}: {trap}";
+        }
     }
 }

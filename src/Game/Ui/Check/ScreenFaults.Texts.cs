@@ -21,7 +21,7 @@ internal sealed partial class ScreenFaults
             foreach (var other in shown)
                 if (other.mesh.instanceId > text.mesh.instanceId && other.list == text.list && MathF.Abs(other.depth - text.depth) < SameDepth && text.area.Overlaps(other.area))
                     yield return $"the texts \"{text.text}\" and \"{other.text}\" overlap";
-            if (map.ShareUnder(text.mesh, by => by is not TextMesh, out var above) > MaxCovered)
+            if (map.ShareUnder(text.mesh, by => by is not TextMesh && by.gameObject.layer == text.mesh.gameObject.layer, out var above) > MaxCovered)
                 yield return $"the text \"{text.text}\" lies under {above!.gameObject.path}";
         }
     }

@@ -15,8 +15,9 @@ public partial class DeveloperModeButton : Component
 
     protected override void WhenStarted()
     {
-        if (isAllowed)
-            GetComponent<QvButtonBase>()!.Tap = OnTap;
+        var button = GetComponent<QvButtonBase>()!;
+        button.IsEnabled = isAllowed;
+        button.Tap = OnTap;
     }
 
     private void OnTap(QvButtonBase button)

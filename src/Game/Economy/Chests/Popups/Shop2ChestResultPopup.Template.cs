@@ -77,7 +77,7 @@ public partial class Shop2ChestResultPopup
     private static void ShowSeason() => Show(() =>
     [
         .. Enumerable.Range(0, 60).Select(i => i % 3 == 0
-            ? new ChestResultGold(250 * i) : (ChestResult)new ChestResultResources(Tables.ItemResources[i % Tables.ItemResources.Length].Id, i)),
+            ? new ChestResultGold(250 * (i + 1)) : (ChestResult)new ChestResultResources(Tables.ItemResources[i % Tables.ItemResources.Length].Id, i)),
     ]);
 
     [Example("chest-result-prison")]

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A button with a text.</summary>
 public class TextButton : QvSpriteButton
 {
-    private const float Margin = 54;
+    private const float Margin = 54, SmallestMargin = 24;
 
     public QvTextMesh label;
 
@@ -13,13 +13,16 @@ public class TextButton : QvSpriteButton
     /// <summary>The minimum width of a button that grows with its content; 0 for a fixed width.</summary>
     public float smallestWidth;
 
+    /// <summary>The content shrinks instead.</summary>
+    public bool neverGrows;
+
     /// <summary>The button has this width, whatever it shows.</summary>
     public float fixedWidth
     {
         set
         {
-            smallestWidth = value;
-            content.NoWiderThan(value - Margin);
+            (smallestWidth, neverGrows) = (value, true);
+            content.NoWiderThan(value - SmallestMargin);
         }
     }
 
@@ -47,7 +50,7 @@ public class TextButton : QvSpriteButton
         var face = GetComponent<QvSprite>()!;
         var size = Kit.SizeOf(face);
         LayoutMeasure.TryMeasure(content, out var used);
-        var width = Math.Max(smallestWidth, used.width + Margin);
+        var width = neverGrows ? smallestWidth : Math.Max(smallestWidth, used.width + Margin);
         if (width == size.X)
             return;
         Kit.Stretch(face, width, size.Y);
