@@ -92,7 +92,11 @@ internal sealed partial class Room
             seat.SettledAt = server.Now;
         }
         else if (seat is { IsSettled: false, Claim: null })
+        {
             Settle(seat, win: false, isRated: hasGivenUp || round >= match.Session.Int("offlineRound"));
+            if (!hasGivenUp)
+                MissedDuels.Add(server, seat.Duel);
+        }
         seat.Line?.PostClose(LiveCloseCode.Lost);
         StartIfReady();
         SettleIfClear();

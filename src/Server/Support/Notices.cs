@@ -12,10 +12,6 @@ internal static class Notices
         return new JObject { ["data"] = new JObject { ["text"] = text } };
     }
 
-    /// <summary>Never requested, because the status contains no announcement.</summary>
-    [Action("describeRemoteMessage")]
-    private static JObject DescribeRemoteMessage(Call call) => throw new Refusal("not_found");
-
     /// <summary>Attribution data, which is discarded.</summary>
     [Action("reportCampaignInfo")]
     private static JObject? ReportCampaignInfo(Call call) => null;

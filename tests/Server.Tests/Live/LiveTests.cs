@@ -148,6 +148,29 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    [Fact]
+    public void APlayerWhoseGameBrokeOffIsToldOnceThatHeHasLost()
+    {
+        var (a, b, lineA, _) = Fight();
+        Server.Live.Closed(lineA, 1006);
+        Assert.Equal(-1, FindMessage());
+        Wait(21);
+        var missed = FindMessage();
+        Assert.Equal("", Describe(b, shows: 0));
+        Assert.Contains(b.Status.String("name")!, Describe(a, shows: 0), StringComparison.Ordinal);
+        Assert.Equal("", Describe(a, shows: 1));
+        Assert.Equal(-1, FindMessage());
+
+        int FindMessage()
+        {
+            a.Ask("getStatus");
+            return a.Status.Object("informing").Int("message");
+        }
+
+        string Describe(TestPlayer player, int shows) =>
+            player.Ask("describeRemoteMessage", ("id", missed), ("shows", shows)).Object("data").String("text") ?? "";
+    }
+
     /// <summary>A modified client can claim a victory at any time. The other player goes on, later against the AI.</summary>
     [Theory]
     [InlineData("stays")]
