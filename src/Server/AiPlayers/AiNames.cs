@@ -31,6 +31,10 @@ internal sealed partial class AiNames
             : Combine(rules, English);
     }
 
+    /// <summary>A name in all languages; only the name itself if it is a player's.</summary>
+    public IEnumerable<string> FindAll(string name) =>
+        languages.Values.Select(names => names.GetValueOrDefault(name, name)).Prepend(name).Distinct();
+
     /// <summary>
     /// Translates all names in a reply, and those of players also within longer texts. Objects with names are copied, because they
     /// can be shared.

@@ -141,9 +141,10 @@ internal static class ClanPages
         var showsAds = call.TextOrNull("ad", 10) == "1";
         var aiNames = call.Server.AiNames;
         var found = FindAll(call)
-            .Where(clan => Names.Key(aiNames.Translate(clan.Name, call.Account.Language).String()!).Contains(name, StringComparison.Ordinal))
-            .Where(clan => language is null || clan.Language == language || clan.AiIndex is not null)
-            // A search by name also finds clans whose requirements the player doesn't meet.
+            // Friends who play in another language see other names of AI clans.
+            .Where(clan => aiNames.FindAll(clan.Name).Any(known => Names.Key(known).Contains(name, StringComparison.Ordinal)))
+            // A search by name also finds clans of other languages, and those whose requirements the player doesn't meet.
+            .Where(clan => name is not "" || language is null || clan.Language == language || clan.AiIndex is not null)
             .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)
             .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.IsAdvertised(call.Now)))
             .OrderByDescending(entry => entry.IsAd)
@@ -217,6 +218,7 @@ internal static class ClanPages
             ["role"] = (int)(member?.Role ?? ClanRole.Candidate),
             ["permissions"] = (int)(member?.Permissions ?? ClanPermissions.None),
             ["maxSize"] = Clan.MaxSize(call.Server),
+            ["chatTimeouts"] = Clan.Rules(call.Server).Value("chatTimeouts"),
             ["maxIdMessages"] = member is { IsFull: true } ? ClanMessages.FindNewest(call.Server, member.Clan) : 0,
         };
     }

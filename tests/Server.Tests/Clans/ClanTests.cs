@@ -29,6 +29,7 @@ public class ClanTests : ServerTest
         var third = Join(10);
         leader.Ask("createClan", ("name", "Night Larks"));
         Assert.Equal(clan, leader.Status.Object("clans").Int("id"));
+        Assert.Equal(clan, second.Ask("listClans", ("count", 6), ("name", "larks"), ("language", "ru")).Array("clans").Object(0).Int("id"));
         Assert.Equal("already_in_clan", leader.Refused("createClan", ("name", "Another one")));
         Assert.Equal("name_exists", second.Refused("createClan", ("name", "night LARKS")));
         Assert.All(["four", "twenty one characters", "semi; colon", "<b>bold</b>"],
@@ -138,6 +139,8 @@ public class ClanTests : ServerTest
         Assert.Equal("Рыцари репы", clan.String("name"));
         player.Save(("ingameLang", "en"));
         Assert.Equal("Turnip Knights", player.Ask("getClan", ("id", clan.Int("id"))).String("name"));
+        // Friends can play in different languages.
+        Assert.Equal("Turnip Knights", player.Ask("listClans", ("count", 6), ("name", "рыцари РЕПЫ")).Array("clans").Object(0).String("name"));
     }
 
     /// <summary>The server generates the chest, once, for contributors only.</summary>
