@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// A button that appears when a clan mate needs help against a raid boss, and opens the clan chat. On the map it also reports new
-/// messages, and otherwise stays visible but dimmed.
+/// A button that appears when a clan mate invites to a battle, and opens the clan chat. On the map it also reports new messages, and
+/// otherwise stays visible but dimmed.
 /// </summary>
 public sealed class RaidbossNotificator : Component
 {
@@ -13,13 +13,19 @@ public sealed class RaidbossNotificator : Component
     private const float RequestInterval = 30;
     private const float DimOpacity = 0.6f;
     private const string ResourceRequest = "2";
+    private const int Duel = 3;
+    private const float InvitationWidth = 380;
 
     public QvSpriteButton button;
     public QvOpacityController opacityController;
-    public QvSprite iconRaid, iconMessage, iconMessageDefault, iconMessageResource;
+    public QvOpacityController invitation;
+    public QvButton invitationArea;
+    public QvTextMesh invitationText;
+    public QvSprite iconRaid, iconDuel, iconMessage, iconMessageDefault, iconMessageResource;
 
     private float _timer;
     private DateTime _requestTime;
+    private int _requestType;
     private long _lastPostedTextMessageId;
     private bool _showBoss, _showMessage, _showResource, _showDefault;
 
@@ -43,7 +49,13 @@ public sealed class RaidbossNotificator : Component
         {
             it.opacityController = node;
             it.button = button;
+            it.invitation = Kit.Node(Kit.Group(button.transform, "invitation", size * 0.6f));
+            Kit.Stretched(it.invitation.transform, "pill", InvitationWidth / 2, 0, InvitationWidth, 52);
+            it.invitationArea = Kit.TapArea(it.invitation.transform, InvitationWidth / 2, 0, InvitationWidth, 52);
+            it.invitationText = Kit.Label(it.invitation.transform, "", InvitationWidth / 2, 0, TextLook.Button, 22);
+            FitText.Add(it.invitationText, InvitationWidth - 40);
             it.iconRaid = Kit.Sprite(button.transform, "skull", 0, 4, size * 0.56f);
+            it.iconDuel = Kit.Sprite(button.transform, "icon_battle", 0, 4, size * 0.56f);
             it.iconMessage = Kit.Sprite(button.transform, "icon_community", 0, 4, size * 0.56f);
             it.iconMessageDefault = Kit.Sprite(button.transform, "icon_community", 0, 4, size * 0.56f);
             it.iconMessageResource = Kit.Sprite(button.transform, "icon_given", size * 0.32f, -size * 0.28f, size * 0.4f);
@@ -59,6 +71,8 @@ public sealed class RaidbossNotificator : Component
         opacityController.opacity = 0;
         button.ShouldReceiveInput = false;
         button.Tap = OnTap;
+        invitationArea.ShouldReceiveInput = false;
+        invitationArea.Tap = OnTap;
         this.StartRequest(MakeRequest());
     }
 
@@ -81,6 +95,7 @@ public sealed class RaidbossNotificator : Component
         var step = Time.delta / AppearTime;
         opacityController.opacity = target > 0 ? Math.Min(1, opacityController.opacity + step) : Math.Max(0, opacityController.opacity - step);
         button.ShouldReceiveInput = opacityController.opacity == 1;
+        invitationArea.ShouldReceiveInput = button.ShouldReceiveInput && invitation.opacity == 1;
     }
 
     private void MarkSeen()
@@ -119,7 +134,10 @@ public sealed class RaidbossNotificator : Component
         if (result.DateTime("lastRequest") is { Ticks: > 0 } time)
         {
             _requestTime = time;
+            _requestType = result.Int("lastRequestType");
             _showBoss = player.timeWatchingBoss < time;
+            invitationText.text = Localization.GetMessageFormat(
+                _requestType == Duel ? "RaidbossNotificator.Duel" : "RaidbossNotificator.Raid", (result.String("lastRequestAuthor") ?? "").EscapeMarkup());
         }
         if (!isOnMap)
             return;
@@ -134,10 +152,12 @@ public sealed class RaidbossNotificator : Component
         _showResource = result.String("lastPostedTextMessageType") == ResourceRequest;
     }
 
-    /// <summary>Shows one icon: a call for help has priority over messages.</summary>
+    /// <summary>Shows one icon: a invitation has priority over messages.</summary>
     private void FadeIn()
     {
-        iconRaid.opacity = _showBoss ? 1 : 0;
+        invitation.opacity = _showBoss ? 1 : 0;
+        iconRaid.opacity = _showBoss && _requestType != Duel ? 1 : 0;
+        iconDuel.opacity = _showBoss && _requestType == Duel ? 1 : 0;
         iconMessage.opacity = _showMessage && !_showBoss ? 1 : 0;
         iconMessageResource.opacity = _showMessage && _showResource && !_showBoss ? 1 : 0;
         iconMessageDefault.opacity = _showDefault && !_showMessage && !_showBoss ? DimOpacity : 0;
@@ -150,6 +170,7 @@ public sealed class RaidbossNotificator : Component
             return;
         target = 0;
         button.ShouldReceiveInput = false;
+        invitationArea.ShouldReceiveInput = false;
     }
 
     private void OnTap(QvButtonBase tapped)

@@ -12,11 +12,12 @@ internal static class ClanNews
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
         server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());
 
-    /// <summary>Returns the newest message and the newest raid invitation, for the notification marks of the screens.</summary>
+    /// <summary>Returns the newest message and the newest invitation to a battle, for the notifications on the city and the map.</summary>
     [Action("checkBossBattle")]
     private static JObject Check(Call call)
     {
         var member = ClanMember.Playing(call);
+        call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
         Raid.InviteFromAi(call, member);
         var reply = new JObject();
         var last = call.Db.First(
@@ -28,8 +29,9 @@ internal static class ClanNews
             reply["lastPostedTextMessageId"] = $"{last.Id}";
             reply["lastPostedTextMessageType"] = $"{last.Kind}";
         }
-        if (ClanBattle.FindLastCall(call, member) is { } time)
-            reply["lastRequest"] = time;
+        if (ClanBattle.FindLastCall(call, member) is { } invitation)
+            (reply["lastRequest"], reply["lastRequestType"], reply["lastRequestAuthor"]) =
+                (invitation.Time, (int)invitation.Kind, invitation.Author);
         return reply;
     }
 }

@@ -29,10 +29,14 @@ internal abstract class MatchKind
     /// <summary>Whether two players can meet. The first has waited longer.</summary>
     public virtual bool CanMeet(Seat first, Seat other) => true;
 
-    /// <summary>How long to wait for other players while some are online.</summary>
-    public virtual TimeSpan GetMaxWait(Seat first) => TimeSpan.FromSeconds(20);
+    /// <summary>Whether somebody is online who could still join these players. "since" is when he must have been seen.</summary>
+    public virtual bool CanOthersJoin(GameServer server, List<Seat> met, DateTime since) => server.Db.Exists(
+        "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", met[0].Account!.Value, since);
 
-    /// <summary>How long to wait when nobody else is online: a range in seconds.</summary>
+    /// <summary>How long the first of these players waits for others while some could join.</summary>
+    public virtual TimeSpan GetMaxWait(List<Seat> met) => TimeSpan.FromSeconds(20);
+
+    /// <summary>How long to wait when nobody else can join: a range in seconds.</summary>
     public virtual JArray GetShortWait(GameServer server) => server.Rules["match"].Array("waitSeconds")!;
 
     /// <summary>Begins the battle. There can be fewer players than <see cref="Size"/>.</summary>

@@ -77,7 +77,7 @@ internal static class Matching
             {
                 var met = FindParty(kind, waiting);
                 waiting.RemoveAt(0);
-                if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met[0]))
+                if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met))
                     continue;
                 waiting.RemoveAll(met.Contains);
                 kind.Begin(server, met);
@@ -94,10 +94,8 @@ internal static class Matching
         return met;
     }
 
-    /// <summary>How long a player waits for others: shorter when nobody else is online.</summary>
-    private static TimeSpan GetMaxWait(GameServer server, MatchKind kind, Seat seat) =>
-        server.Db.Exists(
-            "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - onlineWindow)
-            ? kind.GetMaxWait(seat)
-            : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat), kind));
+    private static TimeSpan GetMaxWait(GameServer server, MatchKind kind, List<Seat> met) =>
+        kind.CanOthersJoin(server, met, server.Now - onlineWindow)
+            ? kind.GetMaxWait(met)
+            : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, met[0]), kind));
 }

@@ -30,6 +30,31 @@ public class MatchingTests : SessionTest
         Assert.False(search.IsSuccess);
     }
 
+    /// <summary>The battle begins without him while he answers the invitation, or while he already waits for it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoAcceptsAnInvitationTooLateIsToldSo(bool isWaiting)
+    {
+        WebSocketConnection.Use(url => new MemorySocket(url, tell =>
+        {
+            tell((int)WebSocketEventType.Open, 0, null);
+            return (_ =>
+            {
+                foreach (var message in (string[])["""{"c":"registered"}""", """{"c":"joined","players":[{"id":3}]}""", """{"c":"cancel"}"""])
+                    tell((int)WebSocketEventType.Message, 0, message);
+            }, _ => { });
+        }));
+        Accept("""{"endpoint": "ws://127.0.0.1", "registration": "a"}""");
+        if (!isWaiting)
+            answer = (_, _, request) => request.Fail(new RemoteError("not_found"));
+        PvpMatchingPopup.Create(new DuelsMatching(
+            DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: true, eventId: 0, duelId: 7, friendlyPvp: true));
+        AlertPopup? alert = null;
+        Assert.True(HeadlessHost.RunUntil(() => (alert = EngineObject.FindObjectOfType<AlertPopup>()) != null, 1000));
+        Assert.Equal(Localization.GetMessage("PvpMatchingPopup.TooLate"), alert!.message);
+    }
+
     [Fact]
     public void ACancelledSearchEndsWhenTheRealtimeServerIsSilent()
     {

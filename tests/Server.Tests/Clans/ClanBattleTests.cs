@@ -17,6 +17,8 @@ public class ClanBattleTests : MatchTest
         Wait(2);
         var invitation = Invitation(clan[1])!;
         Assert.Equal((true, false, 0), (invitation.Bool("isVisible", true), invitation.Bool("isOver"), invitation.Int("mode")));
+        var call = clan[1].Ask("checkBossBattle", ("id", 0));
+        Assert.Equal((3, clan[0].Status.String("name")), (call.Int("lastRequestType"), call.String("lastRequestAuthor")));
         var stranger = Join(10);
         Assert.Equal("not_allowed", stranger.Refused("matchDuel", MakeForm(stranger, ("clanDuelId", invitation.Long("id")))));
         var guest = Answer(clan[1], invitation.Long("id"));
@@ -58,10 +60,16 @@ public class ClanBattleTests : MatchTest
         Answer(clan[1], id, mode: 1, side: 0);
         Wait(1);
         Assert.Equal(2, ((JObject)JValue.FromJson(Invitation(clan[2])!.String("body")!)!).Array("pArmy")!.Count);
+        var joined = host[^1].Array("players").Object(0);
+        Assert.Equal((clan[1].Status.String("name"), 0), (joined.String("name"), joined.Int("side", -1)));
         Assert.Equal("full_left", clan[2].Refused("matchDuel",
             MakeForm(clan[2], ("clanDuelId", id), ("duelsBattleMode", 1), ("duelsBattleSide", 0))));
+        // As long as somebody could still join, the others wait for him.
+        clan[3].Ask("checkBossBattle", ("id", 0));
         Answer(clan[2], id, mode: 1, side: 1);
-        Wait(61);
+        Wait(50);
+        Assert.Equal("joined", host[^1].String("c"));
+        Wait(11);
         var session = host[^1];
         Assert.Equal((true, true, 1), (session.Bool("clanDuel"), session.Bool("teamDuel"), session.Int("allyIndex")));
         var mate = session.Array("players")![3];

@@ -32,8 +32,11 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         if (self)
             ShowOpen(Localization.GetMessage("ClansPopupChatMessageDuel.YouAskDuel") + suffix, "", "ClansPopupChat.Join2", "sword_green_circle");
         else
-            ShowOpen($"{Grey}{Escape(message.String("author"))}{EndOfColor} {Math.Max(0, message.Int("authorRank", -1))}",
+        {
+            var author = Grey + Escape(message.String("author")) + EndOfColor;
+            ShowOpen(message.Int("authorRank") is > 0 and var rank ? Format("ClansPopupChatMessageDuel.AuthorRank", author, rank) : author,
                 Localization.GetMessage("ClansPopupChatMessageDuel.InviteToDuel") + suffix, "ClansPopupChat.Join2", "sword_green_circle");
+        }
     }
 
     private static string JoinNames(JArray? names) => names is { Count: 2 } ? Escape($"{names[0].String()}, {names[1].String()}") : "";
@@ -42,8 +45,8 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
     {
         if (string.IsNullOrEmpty(body) || JValue.FromJson(body) is not JObject teams || teams.Array("pArmy") is not { Count: > 0 } players)
             return;
-        _connectedPlayers = Localization.GetMessage("ClansPopupChatMessageDuel.Connected")
-            + string.Concat(players.Select(ResolvePlayer).Where(line => line != "").Select(line => line + "\n"));
+        var others = string.Concat(players.Select(ResolvePlayer).Where(line => line != "").Select(line => line + "\n"));
+        _connectedPlayers = others == "" ? "" : Format("ClansPopupChatMessageDuel.Connected", others);
     }
 
     private string ResolvePlayer(JValue? entry)

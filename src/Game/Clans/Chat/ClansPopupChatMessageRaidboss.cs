@@ -44,7 +44,7 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
     {
         var (title, description) = self
             ? (Localization.GetMessage("ClansPopupChatMessageRaidboss." + (_isStoryBattle ? "YouInviteHelp" : "YouInvite")), "")
-            : ($"{Grey}{author}{EndOfColor} {_authorLevel}",
+            : (Format("ClansPopupChatMessageRaidboss.AuthorLevel", Grey + author + EndOfColor, _authorLevel),
                 Localization.GetMessage("ClansPopupChatMessageRaidboss." + (_isStoryBattle ? "InviteToBossHelp" : "InviteToBoss")));
         ShowOpen(title, description, "ClansPopupChat.Join2", _isStoryBattle ? "raid_story" : $"boss{Math.Clamp((int)_complexity, 0, 2) + 1}");
         duelButton.label.opacity = canConnect || _isStoryBattle ? 1 : 0.5f;

@@ -25,6 +25,21 @@ internal static class CityExamples
         Enter(player);
     }
 
+    /// <summary>A clan mate invites the player to a duel.</summary>
+    [Example("city-invitation")]
+    private static void ShowInvitation()
+    {
+        ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
+        Player.current.level = 12;
+        SampleReplies.Give(Player.current.hostBehaviour, "checkBossBattle", new JObject
+        {
+            ["lastRequest"] = Clock.utcNow,
+            ["lastRequestType"] = 3,
+            ["lastRequestAuthor"] = "Borgan the Unwashed",
+        });
+        Enter(Player.current);
+    }
+
     /// <summary>The guided step that announces a new hero.</summary>
     [Example("city-new-hero")]
     private static void ShowNewHero()

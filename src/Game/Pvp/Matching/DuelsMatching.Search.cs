@@ -120,24 +120,42 @@ public partial class DuelsMatching
 
     private IEnumerator WaitForOthers(float seconds)
     {
-        for (var left = seconds; isWaiting; left -= Time.unscaledDelta)
+        var left = seconds;
+        do
         {
-            if (left <= 0)
+            for (; isWaiting; left -= Time.unscaledDelta)
             {
-                Complete(DuelsMatchingState.Timeout);
-                Send(new JObject { ["c"] = "timeout" });
-                Close();
-                yield break;
+                if (left <= 0)
+                {
+                    Complete(DuelsMatchingState.Timeout);
+                    Send(new JObject { ["c"] = "timeout" });
+                    Close();
+                    yield break;
+                }
+                yield return null;
             }
-            yield return null;
+            if (!Take(NetworkEventType.Message))
+                yield break;
         }
-        if (!Take(NetworkEventType.Message))
-            yield break;
+        while (TakeJoined());
         if (Command == "session" && Try(BeginBattle))
             yield break;
         if (Command == "cancel")
             State = DuelsMatchingState.Canceled;
         Close();
+    }
+
+    /// <summary>True for a message about the other players who wait for this battle.</summary>
+    private bool TakeJoined()
+    {
+        if (Command != "joined")
+            return false;
+        Try(() => Joined =
+        [
+            .. (((JObject)_message!).Array("players") ?? [])
+                .Select(player => (DuelsEnemy.Read(player, adaptData: false), (DuelsBattleSide)player.Int("side", -1))),
+        ]);
+        return true;
     }
 
     private void BeginBattle()

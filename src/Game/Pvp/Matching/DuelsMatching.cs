@@ -90,6 +90,15 @@ public partial class DuelsMatching : IDisposable
     /// <summary>The error code with which the server refused the search.</summary>
     public string? Error { get; private set; }
 
+    /// <summary>The players who already wait for this battle, with their sides.</summary>
+    public IReadOnlyList<(DuelsEnemy Player, DuelsBattleSide Side)> Joined { get; protected set; } = [];
+
+    /// <summary>The player's own side in a battle of two teams.</summary>
+    public DuelsBattleSide Side => _battleSide;
+
+    /// <summary>The invitation was withdrawn, or the battle has begun without the player.</summary>
+    public bool IsTooLate => _clanDuelId > 0 && (Error == "not_found" || (State == DuelsMatchingState.Canceled && _cancel is null));
+
     public DuelsMatchingState State
     {
         get => _state;

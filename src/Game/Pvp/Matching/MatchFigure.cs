@@ -18,6 +18,9 @@ public sealed class MatchFigure : Component
 
     public Skin? skin { get; private set; }
 
+    /// <summary>The id of the player who is shown because he has joined; null while silhouettes are shown.</summary>
+    private int? joinedId;
+
     /// <summary>The hero's own skin, or else the free one of his faction, or else that of the Knights.</summary>
     public static Skin? FindSkin(IPlayerProvider player) =>
         Skin.Find(Skin.BattleKey, player.skinId) ?? FindFree(player.faction) ?? FindFree(CreatureFaction.Knights);
@@ -43,6 +46,20 @@ public sealed class MatchFigure : Component
         yield return Fade(shadowNode, 0, 1, FadeIn);
         yield return new WaitSeconds(Hold);
         yield return Fade(shadowNode, 1, 0, FadeOut);
+    }
+
+    /// <summary>One step of the search: the player who has joined appears and stays, otherwise a silhouette comes and goes.</summary>
+    public IEnumerator ShowSearch(DuelsEnemy? joined, string creature)
+    {
+        if (joined?.id == joinedId)
+        {
+            yield return joined is null ? FadeInAndOut(creature) : null;
+            yield break;
+        }
+        joinedId = joined?.id;
+        (heroNode.opacity, plateNode.opacity) = (0, 0);
+        if (joined is not null)
+            yield return Appear(joined);
     }
 
     public IEnumerator Appear(DuelsEnemy player)

@@ -15,17 +15,26 @@ internal static class MatchingExamples
     private static void ShowTeam() =>
         Open(PvpTeamMatchingPopup.CreatePvp, 4, session => new TeamPvpBattleConfiguration(NotConnected(), session));
 
+    /// <summary>A friendly duel of two teams, in which the partner and an opponent wait for the fourth player.</summary>
+    [Example("matching-joined")]
+    private static void ShowJoined()
+    {
+        var others = MakeSession(3).Array("players")!.Skip(1).Select(player => DuelsEnemy.Read(player, adaptData: false)).ToList();
+        Open(PvpTeamMatchingPopup.CreatePvp, 4, null, [(others[0], DuelsBattleSide.Unknown), (others[1], DuelsBattleSide.Right)]);
+    }
+
     [Example("matching-raid")]
     private static void ShowRaid() =>
         Open(PveMatchingPopup.CreatePve, 3, session => RaidbossBattleConfiguration.CreateConfiguration(NotConnected(), session));
 
     private static void Open(
-        Func<DuelsMatching, PvpMatchingPopup> create, int players, Func<JObject, PvpBattleConfiguration>? makeBattle)
+        Func<DuelsMatching, PvpMatchingPopup> create, int players, Func<JObject, PvpBattleConfiguration>? makeBattle,
+        (DuelsEnemy, DuelsBattleSide)[]? joined = null)
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         SampleGame.Register(Player.current, "Vesna Holt", 300);
-        create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players))));
+        create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players)), joined ?? []));
     }
 
     private static NetworkConnection NotConnected() => new(WebSocketConnection.Make("ws://localhost/"), false);
@@ -48,9 +57,14 @@ internal static class MatchingExamples
         ["enemyIndex1"] = 3,
     };
 
-    private sealed class SampleMatching(Func<PvpBattleConfiguration>? makeBattle)
-        : DuelsMatching(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false)
+    private sealed class SampleMatching : DuelsMatching
     {
+        private readonly Func<PvpBattleConfiguration>? makeBattle;
+
+        public SampleMatching(Func<PvpBattleConfiguration>? makeBattle, (DuelsEnemy, DuelsBattleSide)[] joined)
+            : base(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false) =>
+            (this.makeBattle, Joined) = (makeBattle, joined);
+
         public override void Connect()
         {
             if (makeBattle is not null)

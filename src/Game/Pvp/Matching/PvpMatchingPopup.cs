@@ -85,7 +85,9 @@ public partial class PvpMatchingPopup : Popup
     private void Complete(DuelsMatching matching)
     {
         _button.IsEnabled = false;
-        if (matching.State == DuelsMatchingState.Canceled)
+        if (matching.IsTooLate)
+            Close(Localization.GetMessage("PvpMatchingPopup.TooLate"));
+        else if (matching.State == DuelsMatchingState.Canceled)
             Close();
         else if (matching.IsSuccess && matching.BuildConfiguration() is { } found)
         {
@@ -146,7 +148,7 @@ public partial class PvpMatchingPopup : Popup
         while (!_ready)
         {
             last = DrawOther(last);
-            yield return _enemy.FadeInAndOut(_units[last]);
+            yield return _enemy.ShowSearch(FindPartner(), _units[last]);
         }
         yield return _enemy.Appear(FindFound(_config!));
         QvSoundManager.current.PlaySound(_sound);
@@ -157,6 +159,9 @@ public partial class PvpMatchingPopup : Popup
         yield return new WaitSeconds(1);
         StartBattle(_config, _config?.cooldown);
     }
+
+    /// <summary>The partner, if he has already joined.</summary>
+    protected virtual DuelsEnemy? FindPartner() => null;
 
     /// <summary>Draws a silhouette other than the last one.</summary>
     private int DrawOther(int last)

@@ -12,27 +12,26 @@ public sealed partial class PvpTeamMatchingPopup : PvpMatchingPopup
     protected override void OnAppear()
     {
         base.OnAppear();
-        StartCoroutine(ShowOpponents());
+        StartCoroutine(ShowOpponent(_enemyFound, 0));
+        StartCoroutine(ShowOpponent(_enemyAllyFound, 1));
     }
 
-    private IEnumerator ShowOpponents()
+    private IEnumerator ShowOpponent(MatchFigure figure, int place)
     {
         while (Utilities.areAssetsLoading)
             yield return null;
         while (!_ready)
-        {
-            StartCoroutine(_enemyAllyFound.FadeInAndOut(Draw()));
-            yield return _enemyFound.FadeInAndOut(Draw());
-        }
+            yield return figure.ShowSearch(FindOpponent(place), _units[GlobalRandom.Range(0, _units.Length)]);
         if (_config is not TwoTeamsBattleConfiguration teams)
             yield break;
-        StartCoroutine(_enemyAllyFound.Appear(teams.enemyAlly));
-        yield return _enemyFound.Appear(teams.enemy);
-        _enemyFound.Salute();
-        _enemyAllyFound.Salute();
+        yield return figure.Appear(place == 0 ? teams.enemy : teams.enemyAlly);
+        figure.Salute();
     }
 
-    private string Draw() => _units[GlobalRandom.Range(0, _units.Length)];
+    // The players of a friendly duel who have already joined.
+    protected override DuelsEnemy? FindPartner() => _matching?.Joined.FirstOrDefault(other => other.Side == _matching.Side).Player;
+
+    private DuelsEnemy? FindOpponent(int place) => _matching?.Joined.Where(other => other.Side != _matching.Side).ElementAtOrDefault(place).Player;
 }
 
 /// <summary>The matching popup for raids and for help in the campaign, which shows a partner.</summary>

@@ -26,7 +26,16 @@ internal abstract class ClanBattle : MatchKind
     /// <summary>The initial details of the invitation.</summary>
     protected abstract JObject Describe(Call call);
 
-    public override TimeSpan GetMaxWait(Seat first) => TimeSpan.FromSeconds(60);
+    public override bool CanOthersJoin(GameServer server, List<Seat> met, DateTime since) =>
+        ClanMember.Find(server, met[0].Account!.Value) is { } member && ClanMember.FindAll(server, member.Clan)
+            .Exists(mate => mate is { IsAi: false, IsFull: true } && mate.Seen > since && !met.Exists(seat => seat.Account == mate.Account));
+
+    /// <summary>
+    /// Clan mates only hear of the invitation after up to 30 seconds, and then choose their armies. Whoever has joined waits less for
+    /// further players.
+    /// </summary>
+    public override TimeSpan GetMaxWait(List<Seat> met) =>
+        met.Count == 1 ? TimeSpan.FromMinutes(3) : met.Max(seat => seat.Since) - met[0].Since + TimeSpan.FromMinutes(1);
 
     public override bool CanMeet(Seat first, Seat other) => first.Wish.Long(Battle) == other.Wish.Long(Battle);
 
@@ -122,13 +131,14 @@ internal abstract class ClanBattle : MatchKind
         return LiveRooms.MakeAiSeat(record);
     }
 
-    /// <summary>When a clan mate last invited to a raid that still waits for players; null without one.</summary>
-    public static DateTime? FindLastCall(Call call, ClanMember member) => call.Db.First(
+    /// <summary>The newest invitation of a clan mate who still waits for players; null without one.</summary>
+    public static (DateTime Time, ClanMessageKind Kind, string Author)? FindLastCall(Call call, ClanMember member) => call.Db.First(
         """
-        select clan_battle.made from clan_battle join clan_message on id = message
-        where clan = ?1 and kind = ?2 and state = ?3 and clan_battle.author <> ?4 order by id desc
+        select clan_battle.made, kind, name from clan_battle join clan_message on clan_message.id = message join account on account.id = clan_battle.author
+        where clan = ?1 and state = ?2 and clan_battle.author <> ?3 order by clan_message.id desc
         """,
-        row => (DateTime?)row.GetTime(0), member.Clan, (int)ClanMessageKind.Raid, Open, member.Account);
+        row => ((DateTime, ClanMessageKind, string)?)(row.GetTime(0), (ClanMessageKind)row.GetInt32(1), row.GetString(2)),
+        member.Clan, Open, member.Account);
 
     private static void Change(GameServer server, long id, JObject changes) =>
         ClanMessages.Change(server, id, ReadInvitation(server, id).AppendExtra(changes)!);
@@ -167,8 +177,24 @@ internal abstract class ClanBattle : MatchKind
     {
         var players = waiting.Select(seat => (JValue)new JArray { seat.Record.Value("name"), seat.Wish.Value(Army), seat.Wish.Value(Side) }).ToJArray();
         var body = new JObject { ["pArmy"] = players }.ToJson();
-        if (ReadInvitation(server, id).String("body") != body)
-            Change(server, id, new JObject { ["body"] = body });
+        if (ReadInvitation(server, id).String("body") == body)
+            return;
+        Change(server, id, new JObject { ["body"] = body });
+        foreach (var seat in waiting)
+            seat.Line?.Post(new JObject
+            {
+                ["c"] = "joined",
+                ["players"] = waiting.Where(other => other != seat).Select(other => (JValue)Introduce(other)).ToJArray(),
+            }.ToJson());
+    }
+
+    /// <summary>A player who has joined, for those who wait with him.</summary>
+    private static JObject Introduce(Seat seat)
+    {
+        var player = new JObject { [Side] = seat.Wish.Value(Side) };
+        foreach (var key in (string[])["id", "name", "rating", "faction", "currentSkin"])
+            player[key] = seat.Record.Value(key);
+        return player;
     }
 
     /// <summary>Writes the result, as seen by the author, into the invitation's message.</summary>

@@ -94,7 +94,7 @@ internal sealed class Raid : BossBattle
         ["rage"] = rage,
     };
 
-    public override TimeSpan GetMaxWait(Seat first) => first.Wish.Bool(IsExpected) ? TimeSpan.FromSeconds(2) : base.GetMaxWait(first);
+    public override TimeSpan GetMaxWait(List<Seat> met) => met[0].Wish.Bool(IsExpected) ? TimeSpan.FromSeconds(2) : base.GetMaxWait(met);
 
     public override JArray GetShortWait(GameServer server) => Raids.Rules(server).Array("mateJoinsAfterSeconds")!;
 
