@@ -43,7 +43,8 @@ public class MatchingTests : SessionTest
             {
                 foreach (var message in (string[])["""{"c":"registered"}""", """{"c":"joined","players":[{"id":3}]}""", """{"c":"cancel"}"""])
                     tell((int)WebSocketEventType.Message, 0, message);
-            }, _ => { });
+            }, _ => { }
+            );
         }));
         Accept("""{"endpoint": "ws://127.0.0.1", "registration": "a"}""");
         if (!isWaiting)

@@ -29,15 +29,17 @@ internal static class CityExamples
     [Example("city-invitation")]
     private static void ShowInvitation()
     {
-        ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
-        Player.current.level = 12;
-        SampleReplies.Give(Player.current.hostBehaviour, "checkBossBattle", new JObject
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.level = 12;
+        (player.cache.clans.id, player.cache.clans.role) = (3, ClanRole.Member);
+        SampleReplies.Give(player.hostBehaviour, "checkBossBattle", new JObject
         {
             ["lastRequest"] = Clock.utcNow,
             ["lastRequestType"] = 3,
             ["lastRequestAuthor"] = "Borgan the Unwashed",
         });
-        Enter(Player.current);
+        Enter(player);
     }
 
     /// <summary>The guided step that announces a new hero.</summary>
