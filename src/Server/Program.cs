@@ -25,6 +25,8 @@ try
     await using (var host = await ServerHost.Start(folder, address))
     {
         Console.WriteLine($"Listening on {host.Address}");
+        Console.WriteLine($"Every player needs this file: {Path.GetFullPath(settings)}");
+        Console.WriteLine("Press Ctrl+C to stop.");
         await stopped.Task;
     }
     saved.SetResult();

@@ -132,7 +132,9 @@ public sealed class ServerHost : IAsyncDisposable
     private static WebApplication Build(Uri address, X509Certificate2? certificate)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().UseUrls(address.AbsoluteUri).ConfigureKestrel(options =>
+        // The address can be that of a router, which forwards to this machine.
+        var url = address.IsLoopback ? address.AbsoluteUri : $"https://*:{address.Port}";
+        builder.WebHost.UseKestrelCore().UseUrls(url).ConfigureKestrel(options =>
         {
             options.AddServerHeader = false;
             options.Limits.MaxRequestBodySize = RequestHandler.MaxBytes;
