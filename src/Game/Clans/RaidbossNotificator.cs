@@ -14,7 +14,8 @@ public sealed class RaidbossNotificator : Component
     private const float DimOpacity = 0.6f;
     private const string ResourceRequest = "2";
     private const int Duel = 3;
-    private const float InvitationWidth = 380;
+    private const float InvitationWidth = 280, InvitationHeight = 64;
+    private const int InvitationWrap = 30;
 
     public QvSpriteButton button;
     public QvOpacityController opacityController;
@@ -50,10 +51,10 @@ public sealed class RaidbossNotificator : Component
             it.opacityController = node;
             it.button = button;
             it.invitation = Kit.Node(Kit.Group(button.transform, "invitation", size * 0.6f));
-            Kit.Stretched(it.invitation.transform, "pill", InvitationWidth / 2, 0, InvitationWidth, 52);
-            it.invitationArea = Kit.TapArea(it.invitation.transform, InvitationWidth / 2, 0, InvitationWidth, 52);
-            it.invitationText = Kit.Label(it.invitation.transform, "", InvitationWidth / 2, 0, TextLook.Button, 22);
-            FitText.Add(it.invitationText, InvitationWidth - 40);
+            Kit.Stretched(it.invitation.transform, "pill", InvitationWidth / 2, 0, InvitationWidth, InvitationHeight);
+            it.invitationArea = Kit.TapArea(it.invitation.transform, InvitationWidth / 2, 0, InvitationWidth, InvitationHeight);
+            it.invitationText = Kit.Label(it.invitation.transform, "", InvitationWidth / 2, 0, TextLook.Button, 20);
+            FitText.Add(it.invitationText, InvitationWidth - 36);
             it.iconRaid = Kit.Sprite(button.transform, "skull", 0, 4, size * 0.56f);
             it.iconDuel = Kit.Sprite(button.transform, "icon_battle", 0, 4, size * 0.56f);
             it.iconMessage = Kit.Sprite(button.transform, "icon_community", 0, 4, size * 0.56f);
@@ -136,8 +137,9 @@ public sealed class RaidbossNotificator : Component
             _requestTime = time;
             _requestType = result.Int("lastRequestType");
             _showBoss = player.timeWatchingBoss < time;
-            invitationText.text = Localization.GetMessageFormat(
-                _requestType == Duel ? "RaidbossNotificator.Duel" : "RaidbossNotificator.Raid", (result.String("lastRequestAuthor") ?? "").EscapeMarkup());
+            invitationText.text = QvText.WrapEvenly(Localization.GetMessageFormat(
+                _requestType == Duel ? "RaidbossNotificator.Duel" : "RaidbossNotificator.Raid",
+                (result.String("lastRequestAuthor") ?? "").EscapeMarkup()), InvitationWrap);
         }
         if (!isOnMap)
             return;
