@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Hexbanner;
 using Hexbanner.Server;
 
 // dotnet run --project src/Server -- --data FOLDER [--address URL]
@@ -25,7 +26,7 @@ try
     await using (var host = await ServerHost.Start(folder, address))
     {
         Console.WriteLine($"Listening on {host.Address}");
-        Console.WriteLine($"Every player needs this file: {Path.GetFullPath(settings)}");
+        Console.WriteLine($"Every player needs this file: {Path.GetFullPath(Path.Combine(folder, GameServerConfig.SettingsFile))}");
         Console.WriteLine("Press Ctrl+C to stop.");
         await stopped.Task;
     }
