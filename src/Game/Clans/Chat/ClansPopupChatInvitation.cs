@@ -19,6 +19,7 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
         Kit.Inset(card, 0, 0, Width, CardHeight);
         it.icon = Kit.Sprite(card, "", 46 - Width / 2, 0);
         it.authorText = Kit.Label(card, "", 92 - Width / 2, 14, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        FitText.Add(it.authorText, Width - 370);
         it.descriptionText = Kit.Label(card, "", 92 - Width / 2, -16, TextLook.Paper, 20, TextAnchor.MiddleLeft);
         it.duelButton = Kit.Button(card, "", Width / 2 - 98, 0, 170, 56);
         it.bodyPanel = Kit.Node(Kit.Group(row, "line"));
