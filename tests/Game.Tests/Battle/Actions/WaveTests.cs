@@ -146,6 +146,19 @@ public class WaveTests : ActionTest
         Assert.Equal(changes, Use(action, "3,1"));
     }
 
+    /// <summary>The stack returns to its own side when it falls, but the lightning doesn't.</summary>
+    [Fact]
+    public void LightningThatKillsAControlledStackSparesItsOwnSide()
+    {
+        PutFriends("3,1 3,2");
+        PutEnemies("4,1");
+        var controlled = At("3,1").creature!;
+        scene.AddEffect(new GameObject("Control").AddComponent<ControlEffect>(), theirs, controlled, 1, null);
+        var action = Make<ActionLightningBolt>(made => made.damage = [Damage(30), Damage(2)]);
+        scene.random = new FixedRandom([0, 0, 0]);
+        Assert.Equal("3,1 -100; 4,1 -20", Use(action, "3,1"));
+    }
+
     /// <summary>The victims depend on the tiles, not on where the figure is when the animation fires its events.</summary>
     [Fact]
     public void AFlyingDragonHitsTheEnemiesBelowIt()
