@@ -36,11 +36,13 @@ public abstract class GameTest : IDisposable
     protected static void RunSeconds(float seconds) => HeadlessHost.RunSeconds(seconds);
 
     /// <summary>Waits until such a popup is open; the last one counts.</summary>
-    protected static T WaitFor<T>() where T : PopupBase
+    protected static T WaitFor<T>() where T : PopupBase => WaitFor<T>(_ => true);
+
+    protected static T WaitFor<T>(Func<T, bool> isWanted) where T : PopupBase
     {
         T? open = null;
-        Assert.True(HeadlessHost.RunUntil(
-            () => (open = EngineObject.FindObjectsOfType<T>().FindLast(popup => popup.isAppeared)) is not null), typeof(T).Name);
+        Assert.True(HeadlessHost.RunUntil(() =>
+            (open = EngineObject.FindObjectsOfType<T>().FindLast(popup => popup.isAppeared && isWanted(popup))) is not null), typeof(T).Name);
         return open!;
     }
 

@@ -103,11 +103,4 @@ public sealed class RestoredServerTests : OnlineTest
         Startup.OpenFirstScene();
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current is "main" or "lobby" && player.isOnline));
     }
-
-    private static T WaitFor<T>(Func<T, bool> isWanted) where T : Popup
-    {
-        T? found = null;
-        Assert.True(HeadlessHost.RunUntil(() => (found = EngineObject.FindObjectsOfType<T>().Find(popup => isWanted(popup))) != null));
-        return found!;
-    }
 }

@@ -121,13 +121,13 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
             yield return null;
         if (removed == RemoveMode.None && EndsSave(shownError))
             removed = RemoveMode.SaveDelete;
-        var hasLostSession = player.isOnline && !Remote.isAuthenticated;
-        if (removed != RemoveMode.None || hasLostSession)
+        var isSignedOut = removed != RemoveMode.None || (player.isOnline && !Remote.isAuthenticated);
+        if (isSignedOut)
             yield return Leave(removed);
         if (shownError is not null)
             ShowError(shownError, null);
         // Who has just been signed out is told why, or has said goodbye. He isn't asked for his password at once.
-        ChoosePanel(asksForPassword: shownError != "prev_session" && removed == RemoveMode.None);
+        ChoosePanel(asksForPassword: shownError != "prev_session" && !isSignedOut);
         do
             yield return null;
         while (QvTextureManager.current.isLoading);

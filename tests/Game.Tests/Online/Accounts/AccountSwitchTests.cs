@@ -1,3 +1,4 @@
+using Hexbanner.Server;
 using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
@@ -71,6 +72,50 @@ public sealed class AccountSwitchTests : OnlineTest
         }
     }
 
+    /// <summary>
+    /// Aldwin signs in on another device, and Bertha on this one before he returns. He only loses what he did here if he has also played
+    /// there.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASignInElsewhereLosesNothingUnlessTheGameIsContinuedThere(bool isContinued)
+    {
+        Register("Aldwin");
+        Register("Bertha");
+        Scenes.Load("lobby");
+        SignIn("Aldwin", Trouble.None);
+        Play(Progress.Small);
+        Finish(Remote.AuthenticateEmail("aldwin@hexbanner.example", Password, null));
+        if (isContinued)
+            gold["Aldwin"] = PlayElsewhere();
+        player.Save(important: true);
+        WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("LobbyScreen.AnotherDeviceEnter")).Close();
+        WaitForLobby(lobby => lobby.panel3);
+
+        Click(LobbyScreen.current.continuee);
+        Fill("Bertha");
+        WaitForCity();
+        Assert.Equal(("Bertha", gold["Bertha"]), (player.cache.name, player.gold));
+        SignOut(Trouble.None);
+        SignIn("Aldwin", Trouble.None);
+        Assert.Equal(("Aldwin", gold["Aldwin"]), (player.cache.name, player.gold));
+        if (isContinued)
+            WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("SaveNotice.OtherDevice"));
+    }
+
+    /// <summary>Stores a save of another device, and returns its gold.</summary>
+    private int PlayElsewhere()
+    {
+        var account = Account.Find(server!, player.userId)!;
+        var document = JValue.FromJson(player.WriteJson().ToJson()).Object()!;
+        document["gold"] = 7;
+        document["timestampUtc"] = Clock.utcNow;
+        document["logCounter"] = document.Int("logCounter") + 1;
+        server!.Run("A save", () => SaveDocument.Store(new Call(server!, new Form(), account, ""), document, extra: null));
+        return 7;
+    }
+
     private void Register(string name)
     {
         Begin();
@@ -120,12 +165,9 @@ public sealed class AccountSwitchTests : OnlineTest
     {
         WaitForLobby(lobby => lobby.panel1);
         Click(LobbyScreen.current.playAsVK);
-        var form = WaitFor<AuthenticateEmailPopup>();
-        form._emailInput.text = name + "@hexbanner.example";
-        form._passwordInput.text = Password;
         if (trouble == Trouble.KilledAtSignIn)
             network.Next("authenticateEmail", NetworkError.LoseReply);
-        Click(form.loginButton);
+        Fill(name);
         if (trouble == Trouble.KilledAtSignIn)
         {
             Start();
@@ -133,6 +175,14 @@ public sealed class AccountSwitchTests : OnlineTest
             return;
         }
         WaitForCity();
+    }
+
+    private static void Fill(string name)
+    {
+        var form = WaitFor<AuthenticateEmailPopup>();
+        form._emailInput.text = name + "@hexbanner.example";
+        form._passwordInput.text = Password;
+        Click(form.loginButton);
     }
 
     private static void WaitForCity() =>
