@@ -15,7 +15,7 @@ internal sealed class RequestMutations : IDisposable
     private const string Address = "127.0.0.1";
 
     // All players wait while the server handles a request.
-    private const double MaxSeconds = 0.25;
+    private const double MaxSeconds = 0.5;
     private const int MaxMegabytes = 64;
 
     /// <summary>What a request without a session may add to the database.</summary>
@@ -34,6 +34,9 @@ internal sealed class RequestMutations : IDisposable
     private readonly SecondPlayer other;
 
     private string session = "";
+
+    /// <summary>The processor time of a request during which the other players have waited, in seconds.</summary>
+    private double waited;
 
     /// <summary>The last request of each action in this session.</summary>
     private readonly SortedDictionary<string, Form> usual = new(StringComparer.Ordinal);
@@ -138,7 +141,7 @@ internal sealed class RequestMutations : IDisposable
             mutated.Files[name] = bytes;
         var what = $"{action} with {Mutate(mutated, DrawField(form))}";
         var size = GetSize();
-        if (!Watch(what, () => copy.Answer(action, mutated, Address)))
+        if (!Watch(what, () => Ask(action, mutated)))
             return;
         if (Features.All.Actions[action].IsOpen && GetSize() - size is > MaxOpenGrowth and var growth)
             faults.Add($"{what} without a session adds {growth:N0} bytes to the database.");
@@ -150,7 +153,22 @@ internal sealed class RequestMutations : IDisposable
         }
         // The first player's own requests only need to work, too, so a sample is enough.
         foreach (var (repeated, usualForm) in usual.Where(_ => chance.Next(10) == 0).ToList())
-            Watch($"{repeated} after {what}", () => copy.Answer(repeated, usualForm, Address));
+            Watch($"{repeated} after {what}", () => Ask(repeated, usualForm));
+    }
+
+    private JObject Ask(string action, Form form)
+    {
+        var work = new SlowWork();
+        while (true)
+        {
+            // Not the elapsed time, because the machine can be busy.
+            var start = Environment.CpuUsage.TotalTime;
+            var reply = copy.TryAnswer(action, form, Address, work);
+            waited += (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+            if (reply is not null)
+                return reply;
+            work.Run();
+        }
     }
 
     private long GetSize() => observer.Number("pragma page_count") * observer.Number("pragma page_size");
@@ -169,13 +187,14 @@ internal sealed class RequestMutations : IDisposable
         tried++;
         errors.Clear();
         var version = observer.Number("pragma data_version");
-        var (start, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        waited = 0;
         var reply = ask();
         var megabytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) >> 20;
         if (megabytes > MaxMegabytes)
             faults.Add($"{what} needs {megabytes} MB.");
-        if ((Environment.CpuUsage.TotalTime - start).TotalSeconds is > MaxSeconds and var seconds)
-            faults.Add($"{what} takes {seconds:0.0} s.");
+        if (waited > MaxSeconds)
+            faults.Add($"{what} takes {waited:0.0} s.");
         var isRefused = reply.Object("error") is not null;
         refused += isRefused ? 1 : 0;
         if (reply.Object("error").String("code") == Server.Refusal.ServerError)

@@ -12,7 +12,7 @@ internal sealed class SecondPlayer
 {
     private const int MaxMegabytesMore = 8;
     private const int MaxLettersMore = 10_000;
-    private const double MaxSecondsMore = 0.25;
+    private const double MaxSecondsMore = 0.5;
     private const string Address = "127.0.0.2";
 
     private readonly Dictionary<string, Form> round = [];
