@@ -7,13 +7,16 @@ public sealed partial class Campaigner
     private const string Harbour = nameof(AdventureWorldMapScript.ChatComingSoonFinal);
 
     /// <summary>
-    /// So often he flees from a battle on an island. After a whole battle, the waiting time for the next one is always over, and he
-    /// would never pay to end it.
+    /// So often he flees from a battle on an island, and returns there at once. After a whole battle, the waiting time for the next
+    /// one is always over, and he would never pay to end it.
     /// </summary>
     private const int MaxFlights = 3;
 
     private int flights;
     private BattleScene? fled;
+
+    /// <summary>He has fled from the last battle.</summary>
+    private bool isFleeing;
 
     private readonly HashSet<AdditionalContentType> finished = [];
 
@@ -60,10 +63,13 @@ public sealed partial class Campaigner
         return true;
     }
 
-    private Vector2? FindExit(BattleScene battle) =>
-        PopupBase.popupsCount > 0 ? FindPopupButton()
-        : battle is { processingPlayerInput: true } && battle.currentPlayer == battle.userPlayer ? PixelOf(battle.hud.exitButton)
-        : null;
+    private Vector2? FindExit(BattleScene battle)
+    {
+        battle.aiBattleActivated = false;
+        return PopupBase.popupsCount > 0 ? FindPopupButton()
+            : battle is { processingPlayerInput: true } && battle.currentPlayer == battle.userPlayer ? PixelOf(battle.hud.exitButton)
+            : null;
+    }
 
     /// <summary>The button that leads to the other island.</summary>
     private static QvButtonBase OtherOf(AdditionalContentPopup island) =>

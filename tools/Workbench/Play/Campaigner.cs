@@ -126,7 +126,8 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
-        if (scene == fled)
+        isFleeing = scene == fled;
+        if (isFleeing)
             return;
         wait = TimeSpan.Zero;
         SpendTime(scene, scene.currentRound, shortestBattle);
@@ -184,7 +185,7 @@ public sealed partial class Campaigner : TapPlayer
             return base.FindWayOn();
         if (Clock.utcNow > bedtime)
             Sleep();
-        if (wantsCity || levelInCity < player.level || round is { isDue: true })
+        if (!isFleeing && (wantsCity || levelInCity < player.level || round is { isDue: true }))
             return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
         if ((FindResting(map) ?? FindNode(map)) is not { } next)
         {
@@ -255,6 +256,8 @@ public sealed partial class Campaigner : TapPlayer
     {
         var open = map.nodes.Where(node => node is { isEnabled: true, currentEvent: { } here } && IsReady(here)
             && avoided.GetValueOrDefault(node.name) < Clock.utcNow).ToList();
+        if (isFleeing && open.Find(node => node.currentEvent is CustomEvent { onFire: Harbour }) is { } harbour)
+            return harbour;
         return open.Where(node => Rank(node) < int.MaxValue).OrderBy(Rank).ThenBy(node => node.distance).FirstOrDefault();
     }
 
