@@ -112,7 +112,7 @@ public class ClanTests : OnlineTest
             : answer(path, type, body);
         ClickJoin();
         Prompts.Answer(yes: true);
-        Assert.Equal(RegType.Register, WaitFor<SelectRegTypePopup>().type);
+        Assert.False(WaitFor<RegisterEmailPopup>().checkMode);
         Assert.Equal(("lobby", true), (Scenes.current, player.isOnline));
     }
 
