@@ -54,6 +54,10 @@ public class SquadRuleTests : GameTest
         popup.usedFactions = used == "" ? [] : [Enum.Parse<CreatureFaction>(used)];
         Run(3);
         Assert.Equal(expected, popup.CheckRestrictions());
+        if (expected == EventBattleStartPopup.ArmyErrorType.None)
+            return;
+        popup._buttonStartBattle.DoTap();
+        Assert.Equal(popup._labelRestriction.text, EngineObject.FindObjectOfType<AlertPopup>()!.message);
     }
 
     /// <summary>A cancelled search starts a short cooldown, a battle a long one.</summary>

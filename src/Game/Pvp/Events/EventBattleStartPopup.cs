@@ -46,7 +46,7 @@ public abstract partial class EventBattleStartPopup : Popup
         {
             player.isWeakArmy = false;
             squad.CheckAndStart(DoStart, needFullArmy: false, ignoreWeak: false, () =>
-                CheckRestrictions() == ArmyErrorType.None ? null : Localization.GetMessage("PvpMatchingPopup.CantStart"));
+                CheckRestrictions() is not ArmyErrorType.None and var error ? Describe(error) : null);
         };
         if (_labelUsedFactions != null && _labelUsedFactionsList != null)
             ShowFreeFactions(_labelUsedFactions, _labelUsedFactionsList);
