@@ -60,8 +60,8 @@ public abstract class LessonTest : ScreenBattleTest
         var (view, area, at) = (Camera.main!.view, shown.area, shown.transform.position);
         Assert.True(view.Contains(area.min) && view.Contains(area.min + area.size), $"\"{shown.text}\" leaves the screen");
         Assert.False(area.Overlaps(new Rect(at.X - 50, at.Y - 36, 100, 72)), $"\"{shown.text}\" covers what it is about");
-        // On a crowded field no place is left that covers nobody.
-        if (PopupBase.popupsCount > 0 || scene.aliveCreatures.Count > 8)
+        // On a crowded field, and above the buttons after some turns, no place is left that covers nobody.
+        if (PopupBase.popupsCount > 0 || scene.aliveCreatures.Count > 8 || shown.subject == BattleTutorialMessage.Button)
             return;
         foreach (var stack in scene.aliveCreatures)
         {

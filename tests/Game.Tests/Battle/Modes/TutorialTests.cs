@@ -187,6 +187,16 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
+    public void TheOthersActBeforeTheTutorialOfTheShooterBegins()
+    {
+        Examples.all[Special]();
+        PlayUntil(() => BattleScene.current != null && scene.aliveCreatures.Count > 0);
+        var places = scene.aliveCreatures.ToDictionary(stack => stack, stack => stack.tile);
+        PlayHints(1);
+        Assert.Contains(places, place => place.Key.tile != place.Value);
+    }
+
+    [Fact]
     public void WithoutAValidTargetTheTutorialIsPostponed()
     {
         Examples.all[Special]();

@@ -29,7 +29,7 @@ public sealed class SpecialTutorial : BattleTutorialLogic
             yield break;
         }
         var shot = FindShot(shooter.creature)!;
-        yield return SkipUntil(shooter, SelectStart);
+        yield return WaitUntil(shooter, SelectStart);
         // The enemies can be out of range at first.
         while (!shooter.isDead && FindEnemy(shot) == null)
         {
