@@ -30,7 +30,7 @@ public partial class BattleStartPopup
         }
         var rules = Player.current.cache.vars;
         if (battleConfig is CampaignBattleConfiguration { campaignParams: { } battle } && battle.Float("furyFactor", 1) > 0
-            && Player.current.level < rules.storyHelpMidLevel)
+            && Player.current.level < rules.storyHelpMidLevel && IsArmyWeak(battle))
         {
             var hasLeft = false;
             yield return AskWhetherStrongEnough(() => hasLeft = true);
