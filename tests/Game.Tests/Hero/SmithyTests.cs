@@ -115,6 +115,38 @@ public class SmithyTests : OnlineTest
         Assert.Equal((1, 1, before + profession.GetValue(1)), (Owned(name).amount, Owned(name).level, Lead()));
     }
 
+    /// <summary>The sword of the kingdom is made of a hammer.</summary>
+    [Fact]
+    public void AnEquippedIngredientIsOnlyTakenAfterASecondQuestion()
+    {
+        Begin();
+        BeginRich();
+        var hammer = player.AddItem(Item.Find("WeaponHammer"), ItemSource.Craft)!;
+        player.SetEquippedItem(PlayerItemSlot.Weapon, hammer, 0);
+        var recipe = FindRecipe(CraftingRecipeType.ItemResource, "WeaponKingdom");
+        Click(recipe.craftButton);
+        Answer(true);
+        Assert.Contains(hammer.item.GetTitle(null, -1), WaitFor<PromptPopup>().message);
+        Answer(false);
+        Assert.Same(hammer, player.GetEquippedItem(PlayerItemSlot.Weapon, 0));
+        Click(recipe.craftButton);
+        Answer(true, true);
+        Assert.Null(player.GetEquippedItem(PlayerItemSlot.Weapon, 0));
+    }
+
+    [Theory]
+    [InlineData("ArmorIron", 0, true)]
+    [InlineData("ArmorIron", 5, false)]
+    public void OnlyABetterItemIsOfferedWithAllUpgradesOfTheEquippedOne(string worn, int upgrades, bool isOffered)
+    {
+        Begin();
+        var old = player.AddItem(Item.Find(worn), ItemSource.Craft)!;
+        old._level = upgrades;
+        player.SetEquippedItem(PlayerItemSlot.Armor, old, player.mainEquipPreset);
+        player.AddItem(Item.Find("ArmorBronze"), ItemSource.Craft);
+        Assert.Equal(isOffered, CraftingRecipeItemBase.PromptEquip(Item.Find("ArmorBronze")!, new CraftingSession()) != null);
+    }
+
     [Fact]
     public void MissingMaterialsAreReportedWithoutAskingForConfirmation()
     {

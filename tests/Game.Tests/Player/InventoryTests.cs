@@ -36,6 +36,22 @@ public class InventoryTests : PlayerTest
         Assert.Null(player.GetEquippedItem(dagger.slot, 0));
     }
 
+    /// <summary>The grade of rings and amulets follows from their number: five make one of the next grade.</summary>
+    [Theory]
+    [InlineData("WeaponHammer", 2, 1, false)]
+    [InlineData("WeaponHammer", 2, 2, true)]
+    [InlineData("Ring", 7, 2, false)]
+    [InlineData("Ring", 7, 3, true)]
+    [InlineData("AmuletMage", 25, 1, true)]
+    public void EquippedItemsAreLostWithTheLastPieceOrTheGrade(string name, int owned, int lost, bool expected)
+    {
+        var item = Item.Find(name)!;
+        var entry = player.AddItem(item, owned, ItemSource.Craft);
+        Assert.False(player.WouldLoseEquipped(item, lost));
+        player.SetEquippedItem(item.slot, entry, 3);
+        Assert.Equal(expected, player.WouldLoseEquipped(item, lost));
+    }
+
     [Fact]
     public void WornItemsSetTheFlagsOfThePlayer()
     {

@@ -6,6 +6,15 @@ public abstract partial class CraftingRecipe
         Player.current.Check(recipe.PriceOf(amount))
         && cost.TrueForAll(entry => entry.resource.GetAvailableAmount() >= entry.amount * amount);
 
+    /// <summary>The question before a craft that takes equipped items as ingredients; null if it takes none.</summary>
+    public static string? AskAboutEquipped(List<CraftingResourceCost> cost, int amount)
+    {
+        var equipped = cost.FindAll(entry => entry.resource is CraftingResourceItem { item: var item }
+            && Player.current.WouldLoseEquipped(item, entry.amount * amount));
+        return equipped.Count == 0 ? null : Localization.GetMessageFormat(
+            "CraftItemsPopupItem.TakesEquipped", string.Join(", ", equipped.Select(entry => entry.resource.title)));
+    }
+
     /// <summary>
     /// Pays the price <paramref name="extraValue"/> times and the listed resources once. If something is missing, everything
     /// already paid is refunded.

@@ -67,11 +67,16 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
         if (player.GetEquippedItem(item.slot, player.mainEquipPreset) is { } worn)
         {
             var (newLevel, oldLevel) = (owned.GetCurrentMinLevel(), worn.GetCurrentMinLevel());
-            if (newLevel < oldLevel || (newLevel == oldLevel && worn.item!.costCurrency >= item.costCurrency))
+            if (newLevel < oldLevel || (newLevel == oldLevel && worn.item!.costCurrency >= item.costCurrency)
+                || SumBonuses(owned) < SumBonuses(worn))
                 return null;
         }
         return AskToEquip(owned, session);
     }
+
+    /// <summary>The bonuses with all upgrades. Items of one slot have bonuses for the same attributes.</summary>
+    private static int SumBonuses(PlayerItemData data) =>
+        Enumerable.Range(0, data.item.attributes.Length).Sum(number => data.item.GetValueAttributes(number, data, -1));
 
     protected static PromptPopup AskToEquip(PlayerItemData owned, CraftingSession session)
     {

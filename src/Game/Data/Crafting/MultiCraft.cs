@@ -21,6 +21,14 @@ internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCos
             : MultiplyItemCraftPopup.Create(recipe, cost);
         popup.onResult = closed => amount = closed.result;
         yield return Utilities.WaitForPopup(popup);
+        // The smithy has asked about the ingredients of a single piece.
+        if (cost is null || amount < 2 || CraftingRecipe.AskAboutEquipped(cost, 1) is not null
+            || CraftingRecipe.AskAboutEquipped(cost, amount) is not { } warning)
+            yield break;
+        var prompt = PromptPopup.Create(warning).AsWarning();
+        yield return prompt.WaitForResult();
+        if (prompt.result != PromptPopupResult.Yes)
+            amount = 0;
     }
 
     private bool IsAffordable(PlayerCacheVars vars)

@@ -170,10 +170,12 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             CommonUI.current.MakeHeavenForgePopup((int)recipe.type, 0, -1);
         else if (recipe is CraftingRecipeBlessing)
             DiamondShopPopup.SpawnDiamondShop();
-        else if (MakeQuestion() is { } question)
-            PromptPopup.Ask(question, Start);
-        else
+        else if (MakeQuestion() is not { } question)
             Start();
+        else if (CraftingRecipe.AskAboutEquipped(_resourceCost, 1) is { } warning)
+            PromptPopup.Ask(question, () => PromptPopup.Ask(warning, Start).AsWarning());
+        else
+            PromptPopup.Ask(question, Start);
     }
 
     /// <summary>

@@ -80,7 +80,7 @@ public sealed class ItemConversionPopup : ItemInfoPopup
         var amount = choice.amount;
         if (amount <= 0)
             yield break;
-        if (IsWorn(amount))
+        if (player.WouldLoseEquipped(item, amount))
         {
             AlertPopup.Create(Localization.GetMessage("ItemConversionPopup.CantConvertEq"));
             yield break;
@@ -96,8 +96,4 @@ public sealed class ItemConversionPopup : ItemInfoPopup
         player.Save(false);
         Close();
     }
-
-    /// <summary>Whether the conversion would take the last copy while an equipment preset uses the item.</summary>
-    private bool IsWorn(int amount) => player.GetItem(item) is { } owned && amount >= owned.amount
-        && Enumerable.Range(0, Player.EquipPresetCount).Any(preset => player.GetEquippedItem(item!.slot, preset) == owned);
 }

@@ -35,6 +35,18 @@ public sealed partial class Player
 
     public bool CheckSpendItem(Item? item, int amount) => GetItem(item) is { } owned && owned.amount >= amount;
 
+    /// <summary>
+    /// Whether losing pieces of an item would unequip it, or lower the grade of an equipped ring or amulet, in any equipment preset.
+    /// </summary>
+    public bool WouldLoseEquipped(Item? item, int amount)
+    {
+        if (GetItem(item) is not { amount: > 0 } owned
+            || !Enumerable.Range(0, EquipPresetCount).Any(preset => GetEquippedItem(item!.slot, preset) == owned))
+            return false;
+        var left = owned.amount - amount;
+        return left < 1 || item!.GetLevelPlayerItem(null, left) < item.GetLevelPlayerItem(null, owned.amount);
+    }
+
     /// <summary>Whether the player has ever had the item.</summary>
     public bool HasItem(Item? item) => GetItem(item) is not null;
 
