@@ -26,7 +26,7 @@ public sealed class ClipAsset : EngineObject
         sequences = [new ClipSequence("", frames)];
     }
 
-    internal Figure? figure { get; }
+    public Figure? figure { get; }
 
     /// <summary>Frames per second at a rate scale of 1.</summary>
     public float frameRate => DefaultFrameRate;

@@ -34,7 +34,7 @@ internal static class ReadTexts
 
     private static void Print(Spell spell)
     {
-        Console.WriteLine($"\n{spell.className}: {spell.title}");
+        Console.WriteLine($"\n{spell.className}: {spell.title}, {spell.baseCost} mana");
         for (var level = 0; level <= spell.maxLevel; level++)
             Console.WriteLine($"  {level + 1}: {spell.GetDescription(level, 10)}");
         PrintEffects(spell.gameObject);

@@ -58,13 +58,19 @@ internal static partial class ContentCheck
 
     /// <summary>The effects of creatures and spells that have a description.</summary>
     private static IEnumerable<DescribedEffectBuilder> DescribedEffects() =>
+        Effects().OfType<DescribedEffectBuilder>().Where(effect => effect.hasDescription);
+
+    private static IEnumerable<CreatureStackEffectBuilder> Effects() =>
         CreatureMetadata.EnsurePalette().Select(creature => creature.gameObject)
             .Concat(Spell.FindFilterSort(null, null).Select(spell => spell.gameObject))
-            .SelectMany(template => template.GetComponentsInChildren<DescribedEffectBuilder>(true))
-            .Where(effect => effect.hasDescription);
+            .SelectMany(template => template.GetComponentsInChildren<CreatureStackEffectBuilder>(true));
 
     private static IEnumerable<string> CheckEffects()
     {
+        // The card of a stack only shows effects with a description. That of a bear only changes his animation.
+        foreach (var effect in Effects())
+            if (effect is not CustomBearEffect && effect.CreateEffect() is { hasDescription: false })
+                yield return $"{effect.name}: players can't see the effect {effect.className} ({effect.GetType().Name}), because it has no icon.";
         foreach (var effect in DescribedEffects())
             if (IsUnfinished(effect.Describe().title + effect.Describe().text))
                 yield return Quote(effect.name, $"{effect.Describe().title}: {effect.Describe().text}");
@@ -97,7 +103,21 @@ internal static partial class ContentCheck
             foreach (var text in texts)
                 if (IsUnfinished(text))
                     yield return Quote(definition.name, text);
+            if (HasUnnamedTrait(definition))
+                yield return $"{definition.name}: its attack does something special, but none of its passives describes that.";
         }
+    }
+
+    /// <summary>Effects of an attack need a text with their numbers, and an unusual attack at least one passive ability.</summary>
+    private static bool HasUnnamedTrait(CreatureMetadata definition)
+    {
+        if (definition.creature.defaultAction is not { } attack)
+            return false;
+        var effects = attack switch { ActionMelee blow => blow.effects, ActionRanged shot => shot.effects, _ => null };
+        if (effects is { Length: > 0 })
+            return !definition.GetComponents<CreaturePassiveDescription>().Any(text =>
+                Array.Exists(text.GetType().GetFields(), field => ReferenceEquals(field.GetValue(text), attack)));
+        return definition.passives.Count == 0 && attack.GetType() != typeof(ActionMelee) && attack.GetType() != typeof(ActionRanged);
     }
 
     private static IEnumerable<string> CheckSpells()
@@ -106,6 +126,8 @@ internal static partial class ContentCheck
             for (var level = 0; level <= spell.maxLevel; level++)
                 if (IsUnfinished(spell.title + spell.GetDescription(level, 1)))
                     yield return Quote(spell.name, spell.GetDescription(level, 1));
+                else if (level > 0 && spell.GetDescription(level, 1) == spell.GetDescription(level - 1, 1))
+                    yield return $"{spell.name}: level {level + 1} adds nothing to level {level}: {spell.GetDescription(level, 1)}";
     }
 
     private static IEnumerable<string> CheckItems()

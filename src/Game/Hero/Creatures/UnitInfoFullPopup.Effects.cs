@@ -1,36 +1,41 @@
 namespace Hexbanner;
 
-// Icons of the current effects on the stack.
+// The current effects on the stack, in rows below the card.
 public partial class UnitInfoFullPopup
 {
-    private const int MaxEffects = 3;
+    private const int EffectsInRow = 5;
+    private const int MaxEffects = 2 * EffectsInRow;
+    private static readonly Vector2 effectsSpacing = new(191, 50);
 
-    public QvTextMesh _effectsTitle;
+    /// <summary>What the card moves up by to make room for the second row.</summary>
+    private const float RoomForSecondRow = 31;
+
+    /// <summary>Everything in the popup.</summary>
+    public Transform _card;
     public Transform _effectsContainer;
-    public float _effectsSpacing;
     public UnitInfoFullPopupEffect _effectsPrototype;
 
     /// <summary>Shows the newest effects, newest first.</summary>
     private void ConfigureEffects(CreatureStack stack)
     {
-        var described = stack.effects.Where(effect => effect.hasDescription).Reverse()
-            .Select(effect => effect.GetDescription()).OfType<CreatureStackEffectDescription>().Take(MaxEffects).ToList();
-        if (described.Count == 0)
-            return;
-        _effectsTitle.opacity = 1;
-        for (var i = 0; i < described.Count; i++)
-            AddEffect(described[i], -_effectsSpacing * (described.Count - 1 - i));
+        var shown = stack.effects.Where(effect => effect.hasDescription).Reverse().Take(MaxEffects).ToList();
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var inRow = Math.Min(EffectsInRow, shown.Count - i / EffectsInRow * EffectsInRow);
+            AddEffect(shown[i], new Vector2(i % EffectsInRow - (inRow - 1) / 2f, -(i / EffectsInRow)) * effectsSpacing);
+        }
+        if (shown.Count > EffectsInRow)
+            _card.localPosition += new Vector3(0, RoomForSecondRow, 0);
     }
 
-    private void AddEffect(CreatureStackEffectDescription description, float x)
+    private void AddEffect(CreatureStackEffect effect, Vector2 place)
     {
-        var effect = Place(_effectsPrototype, _effectsContainer, x, 0);
-        effect.opacityController.opacityController = opacityController;
-        effect.description = description;
-        effect.icon.ChangeBundle(description.iconBundle, description.iconSprite);
-        if (description.iconScale != 0)
-            effect.icon.startScale *= description.iconScale;
-        effect.button.Tap = _ => OnButtonEffect(effect);
+        if (effect.GetDescription() is not { } description)
+            return;
+        var cell = Place(_effectsPrototype, _effectsContainer, place.X, place.Y);
+        cell.opacityController.opacityController = opacityController;
+        cell.Show(description, effect.FindRemainingTurns());
+        cell.button.Tap = _ => OnButtonEffect(cell);
     }
 
     private void OnButtonEffect(UnitInfoFullPopupEffect effect)
@@ -40,21 +45,27 @@ public partial class UnitInfoFullPopup
     }
 }
 
-/// <summary>Icon of an effect on the stack, with a tooltip.</summary>
+/// <summary>An effect on the stack: its icon with the remaining turns, its name, and a tooltip.</summary>
 public sealed class UnitInfoFullPopupEffect : Component
 {
+    private const float IconSize = 40;
+
     public QvButtonBase button;
     public QvSprite icon;
+    public QvTextMesh label;
+    public QvTextMesh turns;
     public QvOpacityController opacityController;
 
-    private string? _message;
+    public string message { get; private set; } = "";
 
-    public CreatureStackEffectDescription description { get; set; } = new();
-
-    public string message => _message ??= description switch
+    /// <param name="remaining">0 when the effect ends before the stack's next turn.</param>
+    public void Show(CreatureStackEffectDescription description, int remaining)
     {
-        { title: "" } => description.text,
-        { text: "" } => description.title,
-        _ => $"{description.title}. {description.text}",
-    };
+        icon.ShowFitted(description.iconBundle, description.iconSprite, IconSize);
+        label.text = description.title;
+        turns.text = remaining > 0 ? remaining.ToString() : "";
+        message = $"{description.title}. {description.text}";
+        if (remaining > 0)
+            message += " " + Localization.GetMessageFormat("UnitInfoFullPopup.TurnsLeft", TextValues.Turns(remaining));
+    }
 }

@@ -97,15 +97,13 @@ public partial class UnitInfoFullPopup
     [Template("Popups/UnitInfoFullPopup")]
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
-        Fill(it, at, Height, textWidth: 584);
-        it.rarenessIcon = Kit.Sprite(at, "rareness", -186, Height / 2 - 92, 56);
-        AddAttributes(it, at);
-        AddPlaceForPassives(it, at);
-        it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -302, -104, TextLook.Button, 20);
-        it._effectsTitle.startOpacity = 0;
-        it._effectsContainer = Kit.Group(at, "effects", -246, -148);
+        var card = it._card = Kit.Group(at, "card");
+        Fill(it, card, Height, textWidth: 584);
+        it.rarenessIcon = Kit.Sprite(card, "rareness", -186, Height / 2 - 92, 56);
+        AddAttributes(it, card);
+        AddPlaceForPassives(it, card);
+        it._effectsContainer = Kit.Group(card, "effects", 0, -Height / 2 - 26);
         it._effectsPrototype = Templates.Of(Effect);
-        it._effectsSpacing = 56;
         var colors = CommonUI.current;
         it._buffColor = colors.positiveColor;
         it._debuffColor = colors.negativeColor;
@@ -154,9 +152,11 @@ public partial class UnitInfoFullPopup
         return at.gameObject.AddComponent<UnitInfoFullPopupEffect>(it =>
         {
             it.opacityController = node;
-            it.icon = Kit.Sprite(at, "", 0, 0, 0, "Effects");
-            it.icon.startScale = new Vector2(0.85f);
-            it.button = Kit.TapArea(at, 0, 0, 54, 54);
+            Kit.Stretched(at, "pill", 0, 0, 188, 48);
+            it.icon = Kit.Sprite(at, "", -70, 0, 0, "Effects");
+            it.turns = Kit.Label(at, "", -54, -13, TextLook.Button, 20);
+            it.label = Kit.Label(at, "", -42, 0, TextLook.Button, 17, TextAnchor.MiddleLeft, wrapWidth: 130);
+            it.button = Kit.TapArea(at, 0, 0, 188, 48);
         });
     }
 
@@ -174,6 +174,13 @@ public partial class UnitInfoFullPopup
         ExampleGround.Show();
         CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("DragonRed")!);
     }
+
+    /// <summary>A stack in a battle with ten effects.</summary>
+    [Example("unit-info-effects")]
+    private static void ShowEffects() => BattleExamples.ShowCard("Footman:20", [
+        "Ice.Shield", "Courage.Brew", "Courage.Boost", "Nature.Concentration", "Rage.Furiosity", "Darkness.DestroyArmor",
+        "Mystics.Weakness", "Mystics.Poison", "Darkness.BlackSpot",
+    ]);
 
     [Example("unit-info-short")]
     private static void ShowShort()

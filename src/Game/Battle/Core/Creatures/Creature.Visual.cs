@@ -120,7 +120,10 @@ public abstract partial class Creature
             Look(stack.player.lookLeft);
     }
 
+    /// <summary>How far a large figure is drawn behind its row, so that it doesn't hide small ones in the next row.</summary>
+    protected virtual float recess => 0;
+
     /// <summary>The z coordinate of its row; a flying creature in motion is drawn in front.</summary>
     public void SetZ(float value, bool up) =>
-        transform.position = transform.position with { Z = up && moveType == MoveType.Fly ? value - 10 : value };
+        transform.position = transform.position with { Z = up && moveType == MoveType.Fly ? value - 10 : value + recess };
 }

@@ -52,6 +52,8 @@ public abstract class CountingCookie<TBuilder>(TBuilder data, int duration) : Bu
 {
     public int turns;
 
+    public override int remainingTurns => duration - turns;
+
     public override void OnNewTurn() => turns++;
     public override bool IsOver() => turns >= duration;
 }

@@ -39,6 +39,14 @@ public abstract class CreatureStackEffect
     public virtual void RemoveCookie(CreatureStackEffectCookie? cookie) { }
     public virtual void FillCookies(List<CreatureStackEffectCookie> into) { }
 
+    /// <summary>The number of turns until the last application ends, for players; 0 without a duration.</summary>
+    public int FindRemainingTurns()
+    {
+        var cookies = new List<CreatureStackEffectCookie>();
+        FillCookies(cookies);
+        return cookies.Select(cookie => cookie.remainingTurns).DefaultIfEmpty().Max();
+    }
+
     /// <summary>Removes all applications: the effect was dispelled, or its stack has died.</summary>
     public virtual void Clean() { }
 

@@ -22,6 +22,9 @@ public abstract class CreatureStackEffectCookie
 
     public int turnsLeft;
 
+    /// <summary>The number of the stack's turns for which it still lasts, as shown to players.</summary>
+    public virtual int remainingTurns => Math.Max(1, turnsLeft);
+
     /// <summary>Merged into the stack's effect with the same id.</summary>
     public abstract string? id { get; }
 

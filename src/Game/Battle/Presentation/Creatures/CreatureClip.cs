@@ -17,6 +17,9 @@ public sealed class CreatureClip : Creature
     /// <summary>Moves the figure forwards and backwards during hits.</summary>
     public CreatureImpact? impact;
 
+    /// <summary>Of his shadow, in the units of figures.</summary>
+    private const float WidthOfMan = 50;
+
     private SwfClipOpacity? _clipOpacity;
     private CreatureSwf? _creatureSwf;
     private IQvOpaque? _opaque;
@@ -32,6 +35,11 @@ public sealed class CreatureClip : Creature
     public override IQvOpaque opaque => _opaque ??= opacityController != null ? opacityController : _clipOpacity!;
 
     public override float opacityPhantom => 0.7f;
+
+    /// <summary>A row is 10 units deep: an ogre is drawn behind a man in the next row, but in front of another ogre.</summary>
+    protected override float recess => FindClip(idleAnimation)?.figure is { } figure
+        ? Math.Clamp((figure.shadowWidth * figure.size - WidthOfMan) * 0.7f, 0, 18)
+        : 0;
 
     public override float GetStartOpacity() => opacityController != null ? opacityController.startOpacity : 1;
 

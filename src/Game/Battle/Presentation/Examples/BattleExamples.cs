@@ -42,6 +42,10 @@ public static class BattleExamples
     [Example("battle-death")]
     private static void Death() => Duel("Titan:9", "Goblin:6");
 
+    /// <summary>The card of a stack, under the effects of these spells.</summary>
+    internal static void ShowCard(string stack, string[] spells) =>
+        Show("battle", "Knights@15," + stack, "Orcs@15,Digger:60", new ShowEffects(spells));
+
     /// <summary>A demonstration of a creature or a spell; null when the name is unknown.</summary>
     public static Action? Find(string name)
     {
@@ -78,6 +82,19 @@ public static class BattleExamples
     {
         BattleConfiguration.Await(battle);
         Scenes.Load(arena);
+    }
+
+    private sealed class ShowEffects(string[] spells) : BattleStateBase
+    {
+        public override IEnumerator Logic(bool newCreature)
+        {
+            var mover = scene.actingStack;
+            foreach (var effect in spells.SelectMany(
+                spell => Spell.Find(spell)!.GetComponentsInChildren<CreatureStackEffectBuilder>(true)))
+                scene.AddEffect(effect, scene.actingSide, mover, 1, null);
+            yield return Utilities.WaitForPopup(scene.ShowUnitInfoFull(mover.creature.metadata));
+            scene.SetDecision(BattleDecision.Defend);
+        }
     }
 
     /// <summary>Attacks the first enemy with the default action, so that something happens soon.</summary>

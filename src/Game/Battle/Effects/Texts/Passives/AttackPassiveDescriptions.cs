@@ -101,14 +101,14 @@ public sealed class EvilEyeRangedDescription : CreaturePassiveDescription
 
 public sealed class BadArcherPassiveDescription : CreaturePassiveDescription
 {
-    public ActionRangedMissProximity? feature;
+    public ActionRangedMiss? feature;
     public string chance = "";
     public string dist = "";
 
     protected override string Fill(string description) =>
         feature == null || chance == "" || dist == "" ? description : description
             .Put(chance, Math.Abs(Percent(feature.missChance)))
-            .Put(dist, feature.proximityAccurate + 1);
+            .Put(dist, feature is ActionRangedMissProximity far ? far.proximityAccurate + 1 : null);
 }
 
 public sealed class Bully2PassiveDescription : CreaturePassiveDescription
@@ -237,6 +237,7 @@ public sealed class SmellyShellPassiveDescription : CreaturePassiveDescription
 {
     public FearEffect? effect;
     public ActionRanged? actionRanged;
+    public ActionMelee? actionMelee;
     public string templateRounds = "";
     public string chance = "";
 
@@ -245,7 +246,8 @@ public sealed class SmellyShellPassiveDescription : CreaturePassiveDescription
         if (effect == null)
             return description;
         description = description.Put(templateRounds, Turns(effect.turns));
-        return actionRanged == null || actionRanged.effects.Find<FearEffect>(out var success) is null
+        var effects = actionRanged != null ? actionRanged.effects : actionMelee != null ? actionMelee.effects : null;
+        return effects.Find<FearEffect>(out var success) is null
             ? description
             : description.Put(chance, success);
     }

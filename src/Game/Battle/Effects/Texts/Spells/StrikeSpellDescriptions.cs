@@ -118,6 +118,10 @@ public sealed class SpellDescriptionTeleport : SpellDescription
     public string doubleCell = "";
     public string cells0 = "";
     public string cells1 = "";
+
+    /// <summary>Replaced by the distances of creatures of level 1, 2 and so on: "3/2/2".</summary>
+    public string distances = "";
+
     public int minLevel;
     public int maxLevel;
 
@@ -129,6 +133,7 @@ public sealed class SpellDescriptionTeleport : SpellDescription
         var triple = Array.LastIndexOf(table.AtLevel(level).lvls, 3) + 1;
         var above = triple + 1;
         description = description
+            .Put(distances, string.Join('/', table.AtLevel(level).lvls))
             .Put(tripleCell, triple == minLevel ? $"{minLevel}" : $"{minLevel}-{triple}")
             .Put(doubleCell, above == maxLevel ? $"{maxLevel}" : $"{above}-{maxLevel}");
         return cells0 == "" || cells1 == "" || table[0].lvls is not [var nearest, ..]

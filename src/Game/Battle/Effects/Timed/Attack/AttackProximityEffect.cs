@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Increases the damage of a shooter's retaliation in melee.</summary>
-public sealed class AttackProximityEffect : CreatureStackEffectBuilder
+public sealed class AttackProximityEffect : DescribedEffectBuilder
 {
     public const string Id = "AttackProximityBonus";
 

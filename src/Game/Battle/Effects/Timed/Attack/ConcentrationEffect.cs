@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Every hit of the stack deals its maximum damage.</summary>
-public sealed class ConcentrationEffect : CreatureStackEffectBuilder
+public sealed class ConcentrationEffect : DescribedEffectBuilder
 {
     public const string Id = "Concentration";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Raises the minimum damage of the stack's hits by a share of the range.</summary>
-public sealed class ConcentrationFactorEffect : CreatureStackEffectBuilder
+public sealed class ConcentrationFactorEffect : DescribedEffectBuilder
 {
     public const string Id = "ConcentrationFactor";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Doubles the stack's damage and makes it faster until its turn begins or ends.</summary>
-public sealed class GoblinBottleEffect : CreatureStackEffectBuilder
+public sealed class GoblinBottleEffect : DescribedEffectBuilder
 {
     public const string Id = "GoblinBottle";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Lowers a stack's initiative and damage; applications are added up.</summary>
-public sealed class FearEffect : CreatureStackEffectBuilder
+public sealed class FearEffect : DescribedEffectBuilder
 {
     public const string Id = "Fear";
 

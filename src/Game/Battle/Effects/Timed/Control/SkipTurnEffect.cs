@@ -1,10 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>The stack loses its turns. Each application is a separate effect.</summary>
-public sealed class SkipTurnEffect : CreatureStackEffectBuilder
+public sealed class SkipTurnEffect : DescribedEffectBuilder
 {
     public int turns = 1;
 
+    /// <summary>Described to players like a stun.</summary>
+    protected internal override string defaultId => StunEffect.Id;
     protected internal override string? effectId => null;
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);

@@ -21,6 +21,9 @@ public sealed class StunEffect : DescribedEffectBuilder
         /// <summary>Only stuns without a name are merged: those with their own names are added up.</summary>
         public override string id => Id;
 
+        /// <summary>It ends at the start of a turn, which the stack doesn't lose.</summary>
+        public override int remainingTurns => base.remainingTurns - (data.activateBeforeTurn ? 1 : 0);
+
         public override bool IsOver() => base.IsOver() || effect is Effect { wakeUp: true };
     }
 

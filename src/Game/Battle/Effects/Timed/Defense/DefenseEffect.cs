@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Increases a stack's defence; applications are added up.</summary>
-public sealed class DefenseEffect : CreatureStackEffectBuilder
+public sealed class DefenseEffect : DescribedEffectBuilder
 {
     public const string Id = "Defense";
 

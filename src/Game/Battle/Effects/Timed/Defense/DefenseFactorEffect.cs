@@ -4,7 +4,7 @@ namespace Hexbanner;
 public enum Defense { All, Physical, Magical }
 
 /// <summary>Multiplies the effect of a stack's defence; all applications are multiplied.</summary>
-public sealed class DefenseFactorEffect : CreatureStackEffectBuilder
+public sealed class DefenseFactorEffect : DescribedEffectBuilder
 {
     public const string Id = "DefenseFactor";
 

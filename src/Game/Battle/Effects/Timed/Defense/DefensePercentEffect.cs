@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Adds points to a stack's defence; applications are added up.</summary>
-public sealed class DefensePercentEffect : CreatureStackEffectBuilder
+public sealed class DefensePercentEffect : DescribedEffectBuilder
 {
     public const string Id = "DefensePercent";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Multiplies the defence, but makes the stack slower.</summary>
-public sealed class GolemDefenseEffect : CreatureStackEffectBuilder
+public sealed class GolemDefenseEffect : DescribedEffectBuilder
 {
     public const string Id = "GolemDefense";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>The effect of choosing to defend. It counts once and can't be dispelled.</summary>
-public sealed class StandardDefenseEffect : CreatureStackEffectBuilder
+public sealed class StandardDefenseEffect : DescribedEffectBuilder
 {
     public const string Id = "StandardDefense";
 

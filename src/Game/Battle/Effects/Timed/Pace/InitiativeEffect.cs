@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Changes a stack's initiative. Bonuses are added up; a penalty counts once.</summary>
-public sealed class InitiativeEffect : CreatureStackEffectBuilder
+public sealed class InitiativeEffect : DescribedEffectBuilder
 {
     public const string Id = "Initiative";
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Increases a stack's initiative; applications are added up.</summary>
-public sealed class InspirationEffect : CreatureStackEffectBuilder
+public sealed class InspirationEffect : DescribedEffectBuilder
 {
     public const string Id = "Inspiration";
 
