@@ -142,7 +142,7 @@ public class FirstStartTests : LessonTest
         var kept = File.ReadAllBytes(file);
         online.Stop();
         Startup.OpenFirstScene();
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<PromptPopup>() != null));
+        WaitFor<AlertPopup>();
         Assert.Equal("lobby", Scenes.current);
         AppLifecycle.Shutdown();
         Assert.Equal(kept, File.ReadAllBytes(file));
