@@ -1,3 +1,4 @@
 using Hexbanner.Workbench;
 
+Hexbanner.PlatformUtilities.isDevelopmentBuild = true;
 return Commands.Run(args);

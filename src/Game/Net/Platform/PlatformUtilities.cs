@@ -3,11 +3,8 @@ namespace Hexbanner;
 /// <summary>Platform functions: application info, links, network state and sharing.</summary>
 public static partial class PlatformUtilities
 {
-#if DEBUG
-    public const bool isDevelopmentBuild = true;
-#else
-    public const bool isDevelopmentBuild = false;
-#endif
+    /// <summary>Set by the developer tools. There is only one build, so the compiler can't tell.</summary>
+    public static bool isDevelopmentBuild { get; set; }
 
     public static string GetAppId() => App.Name.ToLowerInvariant();
 
