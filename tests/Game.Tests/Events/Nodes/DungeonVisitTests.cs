@@ -89,9 +89,14 @@ public class DungeonVisitTests : SessionTest
     {
         popup.startButton.DoTap();
         HeadlessHost.RunSeconds(1);
-        // A squad without the required profession is completed.
+        // A squad without the required profession is completed, and shown before the battle starts.
         if (visited is DungeonLimitedEvent)
+        {
             Prompts.Answer(true);
+            HeadlessHost.RunSeconds(1);
+            Assert.True(BattleScene.current == null && popup.isAppeared);
+            popup.startButton.DoTap();
+        }
         Until(() => BattleScene.current is { currentRound: > 0 });
     }
 

@@ -16,16 +16,20 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
         ChangeText();
     }
 
+    /// <summary>Shows the player's own squad again, even if another one was put together for him.</summary>
     protected override void OnUnitsPickedChanged(Player player)
     {
+        battle.slotsPlayer = null;
         base.OnUnitsPickedChanged(player);
         ChangeText();
     }
 
-    protected override void OnChangePreset() => ChangeText();
+    protected override void OnChangePreset() => OnUnitsPickedChanged(Player.current);
 
     protected override void ConfigureRewardLabel() =>
         ShowGoldPercent("ChallengeHeroBattleStartPopup.GoldPercent", data.goldCoeff);
+
+    private DungeonLimitedBattleConfiguration battle => (DungeonLimitedBattleConfiguration)battleConfig;
 
     private int missing => data.minCountType - GetCountArmy();
 
@@ -45,6 +49,7 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
                 "DungeonLimitedBattleStartPopup.AddSpecies", missing, DeclineSquads(missing), data.translateProfession));
     }
 
+    /// <summary>Shows the completed squad. The battle only starts when the player presses the button again.</summary>
     private IEnumerator Offer(SquadCompletion found)
     {
         for (var i = 0; i < data.minCountType; i++)
@@ -53,10 +58,10 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
         yield return Utilities.WaitForPopup(prompt);
         if (prompt.result != PromptPopupResult.Yes || !isReady)
             yield break;
-        var battle = (DungeonLimitedBattleConfiguration)battleConfig;
         battle.slotsPlayer = found.squad;
         battle.GenerateMorale();
-        base.StartBattle();
+        _playerPanel?.Set(battle.GetPlayerSlot);
+        ChangeText();
     }
 }
 
