@@ -61,7 +61,7 @@ public sealed partial class WaitingForPlayerActionState
         _firedWaitState = false;
         SetHover(null);
         hintPanel?.Clear();
-        scene.HideIndication();
+        scene.ShowActingIndication();
         scene.HideBars();
         scene.ClearDamageBars();
         _bystanders.Clear();

@@ -19,6 +19,17 @@ public sealed partial class BattleScene
             stack.HideIndication();
     }
 
+    /// <summary>
+    /// Called when a stack begins to act: plates could distract from it, so they are only shown to players who want to see everything.
+    /// </summary>
+    public void ShowActingIndication()
+    {
+        if (ui is { eyeButton.isSelected: true })
+            ShowIndication();
+        else
+            HideIndication();
+    }
+
     public void ShowBars()
     {
         if (!_indicationVisible)

@@ -35,6 +35,7 @@ public sealed partial class BattleScene
         SaveManager.Save(Player.current, true);
         while (IsHeldByTutorial(BattleTutorialPhase.BattleEnd))
             yield return null;
+        HideIndication();
         if (hasHud && winner != null && mode == BattleWinMode.Normal)
             yield return Celebrate(winner);
         if (!hideWinPopup && ShowResult())

@@ -81,6 +81,8 @@ public sealed partial class BattleScene
     private IEnumerator Act()
     {
         BeginActing(actingStack);
+        if (hasHud)
+            ShowActingIndication();
         yield return RunScripts(script => script.OnStartTurn(actingStack));
         StartClock();
         for (var decisions = 1; !EndIfWon() && !actingStack.isDead; decisions++)

@@ -37,6 +37,7 @@ public sealed partial class BattleScene
         stack.effects.Clear();
         stack.isAlliesDamageAffected = false;
         stack.RefreshEffectIndication();
+        stack.HideIndication();
     }
 
     public void SetCreatureAlive(CreatureStack stack)

@@ -234,7 +234,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 if (ui.isHelpRunning && Player.current.cache.vars.disableForceHelpState)
                     ui.StopHelpLogic();
                 ShowBars(false);
-                scene.HideIndication();
+                scene.ShowActingIndication();
             }
             ui.exitButton.IsEnabled = !isWaiting || scene.isRaidbossBattle;
         }
