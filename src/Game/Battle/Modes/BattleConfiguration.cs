@@ -40,6 +40,9 @@ public abstract partial class BattleConfiguration : IDisposable
     /// <summary>Whether the player can let the AI play his side during the battle.</summary>
     public virtual bool isAiBattleAllowed => false;
 
+    /// <summary>Tells the player what a defeat costs him on the map; null if it costs nothing there.</summary>
+    public virtual string? defeatNote => null;
+
     public virtual bool disableTasks => false;
     public virtual bool coopOnly => false;
     public virtual bool teamBattle => false;

@@ -34,6 +34,7 @@ public sealed class PracticeBattle : BattleConfiguration
         Scenes.Load(next.scene);
     }
 
+    public override string? defeatNote => BattleEvent.DescribeCooldown();
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
     public override string? FillAutoBattleLog(JObject log) => null;

@@ -101,9 +101,21 @@ public sealed partial class BattleEvent : CooldownEvent
         Player.current.Save(false);
     }
 
+    private static bool mustWait => Player.current.level >= MinLevelToWait;
+
+    /// <summary>What happens after a defeat; null for beginners, who can try again at once.</summary>
+    internal static string? DescribeCooldown()
+    {
+        var minutes = (int)Tables.AdventureCooldown.TotalMinutes;
+        return mustWait
+            ? QvText.Agree(Localization.GetMessageFormat(
+                "NodeEventCooldownPopup.AfterDefeat", minutes, Tables.GetTimerUnlockCost(minutes)))
+            : null;
+    }
+
     private void Retreat(JValue notification)
     {
-        if (Player.current.level >= MinLevelToWait)
+        if (mustWait)
             StartCooldown(notification, Tables.AdventureCooldown);
         if (node.hasHero)
             node.map.StepBack();

@@ -44,7 +44,8 @@ public sealed class NodeHints : Component
     private static Hint? Explain(NodeEvent? shown)
     {
         if (shown is { figure: not "" } && CreatureMetadata.Find(shown.figure) is { } creature)
-            return new Hint(shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader), Localization.GetMessage(shown.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
+            return new Hint(
+                shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader), Describe(shown));
         var place = shown switch
         {
             ShopEventBase => "Shop",
@@ -59,6 +60,14 @@ public sealed class NodeHints : Component
         return place is null
             ? null
             : new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage($"WorldMap.Place.{place}.Text"));
+    }
+
+    private static string Describe(NodeEvent enemy)
+    {
+        if (enemy is CooldownEvent { isUnlocked: false } resting)
+            return Localization.GetMessage("NodeEventCooldownPopup.Resting") + "\n"
+                + Utilities.MakeTime((long)(resting.unlockTimeUtc - Clock.utcNow).TotalSeconds);
+        return Localization.GetMessage(enemy.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle");
     }
 
     /// <summary>Places the tooltip above the node, or below it if there isn't enough space.</summary>

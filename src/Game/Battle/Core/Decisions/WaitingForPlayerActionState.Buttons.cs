@@ -150,7 +150,8 @@ public sealed partial class WaitingForPlayerActionState
 
     private void OnEscapeDefault()
     {
-        var question = PromptPopup.Create(PopupDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).AsWarning();
+        var question = PromptPopup.Create(
+            PopupDepth, scene.WithDefeatNote(Localization.GetMessage("Popups.EscapeBattlePrompt"))).AsWarning();
         question.onResult = answer => OnEscapeResult(answer.result == PromptPopupResult.Yes);
         Wait(question);
     }

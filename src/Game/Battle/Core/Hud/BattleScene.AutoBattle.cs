@@ -98,12 +98,12 @@ public sealed partial class BattleScene
                 rules.aiBattleMinRound, (int)MathF.Round(rules.aiBattleGoldFactor * 100));
     }
 
-    private static void Ask(string question, Action yes, params object[] values) =>
-        PromptPopup.Create(Localization.GetMessageFormat(question, values), 1, 1).onResult = answer =>
-        {
-            if (answer.result == PromptPopupResult.Yes)
-                yes();
-        };
+    private void Ask(string question, Action yes, params object[] values) =>
+        PromptPopup.Ask(WithDefeatNote(Localization.GetMessageFormat(question, values)), yes);
+
+    /// <summary>Puts before a question what a defeat would cost.</summary>
+    internal string WithDefeatNote(string question) =>
+        configuration?.defeatNote is { } note ? note + "\n" + question : question;
 
     /// <summary>Offers the blessing that unlocks the AI for the player's side.</summary>
     public IEnumerator ResolveAutobattle()

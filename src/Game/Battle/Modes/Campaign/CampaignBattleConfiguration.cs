@@ -64,6 +64,8 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
     /// <summary>The description of the battle that is sent to a clan member who helps.</summary>
     public JObject campaignParams => _campaignParams;
 
+    public override string? defeatNote => _isAdditionalContent ? null : BattleEvent.DescribeCooldown();
+
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
     public override int GetPreset() => Player.current.campaignPreset;

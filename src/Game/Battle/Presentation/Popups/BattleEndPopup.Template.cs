@@ -30,6 +30,7 @@ public sealed partial class BattleEndPopup
         addFirst(window.content);
         AddLosses(it, window.content);
         AddGains(it, Kit.Cell(window.content, Inner, 84));
+        it.defeatNote = Kit.Text(window.content, "", TextLook.Paper, 22, wrapWidth: Inner);
         AddLevel(it, Kit.Cell(window.content, Inner, 76));
         // Created after the button: an earlier tap area would receive its taps.
         it.globalTap = Kit.TapArea(at, 0, 0, 4000, 2000);

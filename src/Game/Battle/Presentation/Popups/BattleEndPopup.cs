@@ -27,6 +27,10 @@ public sealed partial class BattleEndPopup : Popup
     public QvButton globalTap;
 
     public QvTextMesh titleText;
+
+    /// <summary>What the defeat costs on the map.</summary>
+    public QvTextMesh defeatNote;
+
     public string victorySound = "";
     public string defeatSound = "";
 
@@ -59,6 +63,8 @@ public sealed partial class BattleEndPopup : Popup
         ShowHero(BattleResult.win, hero, celebration, titleText);
         if (BattleResult.win)
             ShowCompanions();
+        defeatNote.text = BattleResult.win ? "" : (scene == null ? null : scene.configuration?.defeatNote) ?? "";
+        defeatNote.gameObject.SetActive(defeatNote.text != "");
         ConfigureGold();
         ConfigureExperience();
         ConfigureLoot();
