@@ -49,8 +49,12 @@ internal sealed class KeyQueue
             typedAfterTab.Clear();
         }
         if (waiting.Count > 0)
-            waiting.RemoveAll(change => !(isTabLater && change.Key == KeyCode.Tab) && Apply(change.Key, change.IsDown));
+            ApplyWaiting(isTabLater);
     }
+
+    /// <summary>A method of its own, because its lambda would otherwise allocate memory in every frame.</summary>
+    private void ApplyWaiting(bool isTabLater) =>
+        waiting.RemoveAll(change => !(isTabLater && change.Key == KeyCode.Tab) && Apply(change.Key, change.IsDown));
 
     /// <summary>False when the key has already changed in this frame, so that the event must wait.</summary>
     private bool Apply(KeyCode key, bool isDown)
