@@ -120,7 +120,7 @@ public abstract partial class Creature
             Look(stack.player.lookLeft);
     }
 
-    /// <summary>How far a large figure is drawn behind its row, so that it doesn't hide small ones in the next row.</summary>
+    /// <summary>How far a large figure is drawn behind its row; see <see cref="Field.LargestRecess"/>.</summary>
     protected virtual float recess => 0;
 
     /// <summary>The z coordinate of its row; a flying creature in motion is drawn in front.</summary>

@@ -5,6 +5,9 @@ public sealed partial class Field
     private const float RowDepth = 10;
     private const float TopRowDepth = 120;
 
+    /// <summary>The largest figures are drawn this far behind their row, so that they don't hide small ones in the next row.</summary>
+    public const float LargestRecess = 18;
+
     public float tileWidth;
     public float tileHeight;
 

@@ -117,7 +117,9 @@ public sealed partial class Field
     {
         if (tile is null)
             return;
-        placeable.transform.position = GetPositionAtIndex(tile.index) + new Vector3(0, 0, 0.5f);
+        // Behind the largest figure: on the same tile, or for an obstacle in the row in front of it.
+        var depth = LargestRecess + 0.5f - (placeable.isPassable ? 0 : RowDepth);
+        placeable.transform.position = GetPositionAtIndex(tile.index) + new Vector3(0, 0, depth);
         offsetsCache.Clear();
         placeable.FillOccupiedTiles(offsetsCache);
         foreach (var covered in offsetsCache)

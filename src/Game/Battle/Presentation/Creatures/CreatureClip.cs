@@ -38,7 +38,7 @@ public sealed class CreatureClip : Creature
 
     /// <summary>A row is 10 units deep: an ogre is drawn behind a man in the next row, but in front of another ogre.</summary>
     protected override float recess => FindClip(idleAnimation)?.figure is { } figure
-        ? Math.Clamp((figure.shadowWidth * figure.size - WidthOfMan) * 0.7f, 0, 18)
+        ? Math.Clamp((figure.shadowWidth * figure.size - WidthOfMan) * 0.7f, 0, Field.LargestRecess)
         : 0;
 
     public override float GetStartOpacity() => opacityController != null ? opacityController.startOpacity : 1;

@@ -46,8 +46,17 @@ public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectB
     public sealed class Effect(string effectId, int initiativeLoss) : CookieEffect<Cookie>
     {
         public override string id => effectId;
+        public override bool hasDescription => true;
         public override CreatureStackEffectType type => CreatureStackEffectType.MechanicsHighlighted;
         public override void Affect(CreatureAttributes attributes) => attributes.initiative -= initiativeLoss;
+
+        public override CreatureStackEffectDescription GetDescription() => new()
+        {
+            iconBundle = QvSpriteBundle.Load("Effects"),
+            iconSprite = "effect_Brigadier",
+            title = Localization.GetMessage("Effects.InitiativeCurse.Title"),
+            text = Localization.GetMessage("Effects.InitiativeCurse.Description"),
+        };
     }
 
     public sealed class Cookie : CreatureStackEffectCookie
@@ -58,6 +67,7 @@ public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectB
         public Cookie(string id) => (this.id, indication) = (id, CreatureStackEffectIndication.Negative);
 
         public override string id { get; }
+        public override int remainingTurns => maxTurns - turns;
         public override void OnNewTurn() => turns++;
         public override bool IsOver() => turns >= maxTurns;
     }
