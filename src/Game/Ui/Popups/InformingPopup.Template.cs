@@ -23,6 +23,6 @@ public partial class InformingPopup
         ExampleGround.Show();
         CommonUI.current.MakeInformingPopup(
             "The harvest fair opens tomorrow. Bring an appetite, and a sword in case the pumpkins are like last year's.",
-            "https://example.com/fair", "To the fair", "league_6");
+            "https://example.com/fair", "To the fair", "icon_reminder");
     }
 }
