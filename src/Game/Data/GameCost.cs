@@ -48,7 +48,7 @@ public struct GameCost(GameCurrency currency, int value)
             log[name] = log.Int(name) + change;
     }
 
-    public override readonly string ToString() => QvText.Agree($"{value} {Word()}");
+    public override readonly string ToString() => QvText.Agree($"{Tables.FormatAmount(value)} {Word()}");
 
     private readonly string Word() => currency switch
     {

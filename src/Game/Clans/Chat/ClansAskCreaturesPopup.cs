@@ -44,7 +44,7 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
     protected override void PopulateWithItems(JObject? result)
     {
         _currentPoints = result.Object("extra").Int("donation");
-        _donation.text = _currentPoints.ToString();
+        _donation.text = Tables.FormatAmount(_currentPoints);
         var prices = (result.Array("data") ?? []).Select(entry => new CreatureConfig(
             entry.String("rareness"), entry.Float("requestFactor", 1), entry.Int("minimalPoints", 100))).ToList();
         var known = player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
@@ -119,7 +119,7 @@ public sealed class ClansAskCreaturesItem : Component
         var isFull = owned >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
         tile.Show(creature, owned);
         tile.picture.opacity = isFull ? 0.4f : 1;
-        price.text = isFull ? Localization.GetMessage("ClansAskCreaturesItem.Full") : cost.ToString();
+        price.text = isFull ? Localization.GetMessage("ClansAskCreaturesItem.Full") : Tables.FormatAmount(cost);
         tile.Tap = isFull ? null : ask;
     }
 }

@@ -60,7 +60,7 @@ public class ClansAskResourcesPopup : Popup
 
     protected virtual void PopulateWithItems(JObject? result)
     {
-        _donation.text = result.Int("donation").ToString();
+        _donation.text = Tables.FormatAmount(result.Int("donation"));
         // The reply lists the entries from the last row to the first, and each row from right to left.
         var used = new List<int>();
         foreach (var item in (result.Array("items") ?? []).Reverse())
@@ -159,7 +159,7 @@ public sealed class ClansAskResourcesItem : Component
         _rating.opacity = isOpen ? 0 : 1;
         stock.opacity = isOpen ? 1 : 0;
         tile.picture.opacity = isOpen ? 1 : 0.4f;
-        _ratingText.text = neededRating.ToString();
+        _ratingText.text = Tables.FormatAmount(neededRating);
         tile.Tap = isOpen ? ask : () => ClanRequests.Alert("ClansAskResourcesItem.LowRating");
     }
 }

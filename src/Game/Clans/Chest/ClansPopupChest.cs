@@ -178,7 +178,7 @@ public sealed class ClanChestRow : Component
         nameLabel.color = ClansPopupClan.IsPlayer(one) ? CommonUI.current.positiveColor
             : hasStars ? TextLook.PaperBold.ink : CommonUI.current.uiDarkGrayColor;
         clanEvent.SetIconEvent(eventIcon, 28);
-        starsLabel.text = one.prevEventStarsValue.ToString();
+        starsLabel.text = Tables.FormatAmount(one.prevEventStarsValue);
         timeLabel.text = one.lastContribution < 1 ? "-" : Utilities.MakeTime(one.lastContribution);
         chestIcon.opacity = hasStars ? 1 : 0;
         levelLabel.text = one.chestLevel;

@@ -80,7 +80,7 @@ public sealed partial class ClansPopupInfo : Popup
 
     private void Refresh()
     {
-        rating.Show(_changedMinRating < 1 ? Localization.GetMessage("Common.No") : _changedMinRating.ToString(),
+        rating.Show(_changedMinRating < 1 ? Localization.GetMessage("ClansPopupInfo.Whatever") : Tables.FormatAmount(_changedMinRating),
             editClan, _changedMinRating > 0, _changedMinRating < MaxRating);
         entry.Show(Localization.GetMessage("Common." + _changedEntryType),
             editClan, _changedEntryType != ClanEntryType.Open, _changedEntryType != ClanEntryType.Premoderated);

@@ -111,7 +111,7 @@ public sealed class ClansPopupGiftDiamondSlot : Component
 
     public void Show(ClanSale sale, Action<ClanSale> buy)
     {
-        goldLabel.text = (sale.amount + sale.bonus).ToString();
+        goldLabel.text = Tables.FormatAmount(sale.amount + sale.bonus);
         bonusLabel.text = sale.bonus > 0 ? Localization.GetMessageFormat("ClansPopupGift.Bonus", sale.bonus) : "";
         buyButton.text = sale.price;
         buyButton.IsEnabled = sale.productId is not null;

@@ -59,8 +59,8 @@ public sealed class ClanMemberRow : Component
         nameLabel.color = isPlayer ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
         roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];
-        ratingLabel.text = member.rating.ToString();
-        resourcesLabel.text = member.resources.ToString();
+        ratingLabel.text = Tables.FormatAmount(member.rating);
+        resourcesLabel.text = Tables.FormatAmount(member.resources);
         starsLabel.text = value;
         var isHere = isOwnClan && (member.isOnline || isPlayer);
         iconOnline.opacity = isHere && !member.inBattle ? 1 : 0;

@@ -147,7 +147,7 @@ public sealed partial class ClansPopupClan : Popup
         _currentRole = getCurrentRole();
         clanName.text = _clan.name.EscapeMarkup();
         Utilities.ScaleTextWidth(clanName, MaxSizeWidthTextBox);
-        clanRating.text = _clan.rating.ToString();
+        clanRating.text = Tables.FormatAmount(_clan.rating);
         var canEdit = !_isObserving && _clan.permissions.HasFlag(ClanPermissions.EditClan);
         infoClan.placeholder = Localization.GetMessage(canEdit ? "ClansPopupClan.ClanDescription" : "ClansPopupClan.NoDescription");
         infoClan.text = _clan.infoClan;

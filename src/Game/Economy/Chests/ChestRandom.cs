@@ -35,5 +35,5 @@ public sealed class ChestRandom : Chest
     public static string GetIconSprite(string? type) =>
         Array.Exists(sizes, size => size.name == type) ? "chest_random_" + type!.ToLowerInvariant() : "";
 
-    public static string GetTitle(int rewards) => QvText.Agree(Localization.GetMessageFormat("ChestRandom.Title", rewards));
+    public static string GetTitle(int rewards) => Localization.GetMessageFormat("ChestRandom.Title", rewards);
 }

@@ -22,13 +22,13 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
     {
         var chest = Localization.GetMessage("Parcel.Chest");
         if (Player.current._chests.Find(owned => owned.id == id) is { } known)
-            return Localization.GetMessageFormat("Parcel.One", isScroll ? known.GetAdjective() : $"{known.GetAdjective()} {chest}");
+            return One(isScroll ? known.GetAdjective() : $"{known.GetAdjective()} {chest}");
         return id switch
         {
             ChestPremium.Id_legend => Localization.GetMessage("Parcel.RandomLegendaryCreature"),
             ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.RandomSpecial"),
             nameof(ChestType.WarriorChest) => Localization.GetMessage("Parcel.WarriorChest"),
-            _ => Localization.GetMessageFormat("Parcel.One", $"{Localization.GetMessage("Parcel.Unknown")} {chest}"),
+            _ => One($"{Localization.GetMessage("Parcel.Unknown")} {chest}"),
         };
     }
 }
@@ -51,7 +51,7 @@ public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType ches
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        yield return Show(FormatMessage(mode, chestType.GetTitle().ToLowerInvariant()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
+        yield return Show(FormatMessage(mode, One(chestType.GetTitle().ToLowerInvariant())), chestType.GetSpriteBundle(), chestType.GetIconSprite());
         yield return Utilities.WaitForPopup(CommonUI.current.MakeResourceChestPopup(result, chestType));
     }
 }

@@ -28,6 +28,10 @@ public abstract record ParcelConsumedResult
         _ => Localization.GetMessageFormat("Parcel.GetGift", first, second),
     };
 
+    /// <summary>A name in small letters with the article that it needs in a sentence.</summary>
+    protected static string One(string name) => Localization.GetMessageFormat(
+        name.TrimStart().ToLowerInvariant() is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "Parcel.OneBeforeVowel" : "Parcel.One", name);
+
     protected static IEnumerator Alert(string message) => Utilities.WaitForPopup(AlertPopup.Create(message));
 
     protected static IEnumerator Show(string message, QvSpriteBundle? bundle, string? sprite)

@@ -20,7 +20,7 @@ public sealed partial class EventMainPopup
         ClanteamStatus.NonClan =>
             ("ClanTabs.Clans", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
         ClanteamStatus.CanStart => ("EventMainPopup.Start", () => StartTeam(data),
-            QvText.Agree(Localization.GetMessageFormat("EventMainPopup.PatrolCanStart", data.clanteamLimit))),
+            Localization.GetMessageFormat("EventMainPopup.PatrolCanStart", data.clanteamLimit)),
         ClanteamStatus.CantStart =>
             ("ClanTabs.Chat", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
         ClanteamStatus.Assemble => ("EventMainPopup.GoAssemble", () => OpenAssembly(data),

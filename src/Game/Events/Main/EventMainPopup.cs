@@ -157,7 +157,7 @@ public sealed partial class EventMainPopup : Popup
             Localization.GetMessage("EventMainPopup.CompleteAll2"), Localization.GetMessage("EventMainPopup.FreeSparring"),
         };
         if (data.freeGoldFactor > 1)
-            lines.Add(QvText.Agree(Localization.GetMessageFormat("EventMainPopup.GoldBonus", (int)MathF.Round(data.freeGoldFactor))));
+            lines.Add(Localization.GetMessageFormat("EventMainPopup.GoldBonus", (int)MathF.Round(data.freeGoldFactor)));
         return string.Join('\n', lines);
     }
 

@@ -10,5 +10,5 @@ public sealed record PatrolTerms(int eventId, int clanteamLimit, int patrolBattl
         new(data.eventId, data.clanteamLimit, data.patrolBattleTimer, data.patrolBattleCancel);
 
     public void Explain() =>
-        AlertPopup.Create(QvText.Agree(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", clanteamLimit))).wrapLength = 40;
+        AlertPopup.Create(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", clanteamLimit)).wrapLength = 40;
 }

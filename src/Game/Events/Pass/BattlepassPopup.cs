@@ -75,7 +75,7 @@ public sealed partial class BattlepassPopup : Popup
             _scrollMain.scroll.offset = offset;
         else if (data.scrollIndex >= 0)
             _scrollMain.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
-        pointsLabel.text = data.currentPoints.ToString();
+        pointsLabel.text = Tables.FormatAmount(data.currentPoints);
         pointsButton.IsEnabled =
             data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;
     }

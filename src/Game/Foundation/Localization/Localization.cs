@@ -21,11 +21,16 @@ public static partial class Localization
         return "<color=red>" + key + "</color>";
     }
 
-    public static string GetMessageFormat(string key, object? argument) =>
-        string.Format(CultureInfo.CurrentCulture, GetMessage(key), argument);
+    public static string GetMessageFormat(string key, object? argument) => GetMessageFormat(key, [argument]);
 
-    public static string GetMessageFormat(string key, params object?[] arguments) =>
-        string.Format(CultureInfo.CurrentCulture, GetMessage(key), arguments);
+    /// <summary>
+    /// The text with its arguments in place. Whole numbers are grouped by thousands, and counted nouns such as
+    /// "{0} [star|stars]" get the form for their number.
+    /// </summary>
+    public static string GetMessageFormat(string key, params object?[] arguments) => QvText.Agree(
+        string.Format(CultureInfo.CurrentCulture, GetMessage(key), Array.ConvertAll(arguments, GroupThousands)));
+
+    private static object? GroupThousands(object? argument) => argument is int number ? Tables.FormatAmount(number) : argument;
 
     /// <summary>The text in the current language alone.</summary>
     public static bool TryGetMessage(string key, [NotNullWhen(true)] out string? message)

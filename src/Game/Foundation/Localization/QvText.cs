@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// <summary>Line breaks, and the form of a counted noun.</summary>
 public static partial class QvText
 {
-    [GeneratedRegex(@"(\d{1,9}) \[([^\]]+)\]")]
+    [GeneratedRegex(@"(\d{1,3}(?: \d{3})+|\d{1,9}) \[([^\]|]+\|[^\]]+)\]")]
     private static partial Regex CountedNoun();
 
     /// <summary>Breaks lines between words so that none is longer than the limit, which languages may stretch.</summary>
@@ -67,7 +67,13 @@ public static partial class QvText
         }
     }
 
-    /// <summary>At the next blank, unless a dash follows it, or after a character that allows a break.</summary>
+    /// <summary>Whether a blank stands inside a number, such as "10 000".</summary>
+    private static bool SeparatesThousands(string s, int blank) => blank > 0 && blank + 3 < s.Length
+        && char.IsAsciiDigit(s[blank - 1]) && s.AsSpan(blank + 1, 3).IndexOfAnyExceptInRange('0', '9') < 0;
+
+    /// <summary>
+    /// At the next blank, unless a dash follows it or it stands inside a number, or after a character that allows a break.
+    /// </summary>
     private static int EndOfWord(string s, int start, bool isRich, out int tags)
     {
         var breaks = Localization.GetLocaleWrapChars(Localization.currentLocale);
@@ -83,7 +89,7 @@ public static partial class QvText
             }
             else if (char.IsWhiteSpace(s[i]))
             {
-                if (s[i] != ' ' || i + 1 == s.Length || s[i + 1] != '—')
+                if (s[i] != ' ' || i + 1 == s.Length || (s[i + 1] != '—' && !SeparatesThousands(s, i)))
                     return i;
             }
             else if (breaks.Contains(s[i]))
@@ -96,7 +102,7 @@ public static partial class QvText
     public static string Agree(string text) => CountedNoun().Replace(text, found =>
     {
         var (number, forms) = (found.Groups[1].Value, found.Groups[2].Value.Split('|'));
-        return $"{number} {Decline(int.Parse(number), forms[0], forms[forms.Length / 2], forms[^1])}";
+        return $"{number} {Decline(int.Parse(number.Replace(" ", "")), forms[0], forms[forms.Length / 2], forms[^1])}";
     });
 
     /// <summary>Chooses the plural form of a noun. Russian has different forms for 1, 2 and 5.</summary>

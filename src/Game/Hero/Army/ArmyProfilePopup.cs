@@ -36,7 +36,7 @@ public sealed partial class ArmyProfilePopup : Popup
             Close();
         };
         titleLabel.text = player?.name ?? "";
-        ratingLabel.text = (player?.rating ?? 0).ToString();
+        ratingLabel.text = Tables.FormatAmount(player?.rating ?? 0);
         ConfigureFactions();
         ConfigureSpells();
         ConfigureUnits();

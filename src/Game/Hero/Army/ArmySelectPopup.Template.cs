@@ -107,8 +107,9 @@ public sealed partial class ArmySelectPopup
 
     private void AddActions(Transform at)
     {
-        equipPresetButton = Kit.Button(at, "", -108, FooterY, 110, 60, ButtonLook.Plain, "shield");
-        equipPresetLabel = Kit.Label(equipPresetButton.transform, "", 24, 3, TextLook.Button, 25);
+        var outfit = Kit.Button(
+            at, Localization.GetMessageFormat("SwapEquipPopup.SetTitle", 1), -80, FooterY, 162, 60, ButtonLook.Plain, "shield", textSize: 22);
+        (equipPresetButton, equipPresetLabel) = (outfit, outfit.label);
         var store = Kit.Group(at, "store", 112, FooterY);
         storeNode = Kit.Node(store);
         storeButton = Kit.Button(store, Localization.GetMessage("ArmySelectPopup.Store"), 0, 0, 210, 60, ButtonLook.Info);

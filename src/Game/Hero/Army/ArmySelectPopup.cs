@@ -94,7 +94,7 @@ public sealed partial class ArmySelectPopup : Popup
         presetPage.text = Localization.GetMessageFormat("ArmySelectPopup.Squad", _currentPage + 1);
         presetPage.opacity = isDefense ? 0 : 1;
         ChoosePreset(_currentPage);
-        equipPresetLabel.text = (player.currentEquipPreset + 1).ToString();
+        equipPresetLabel.text = Localization.GetMessageFormat("SwapEquipPopup.SetTitle", player.currentEquipPreset + 1);
         LoadPage(_currentPage);
         RefreshUnits();
     }
@@ -108,7 +108,7 @@ public sealed partial class ArmySelectPopup : Popup
             _units[slot].Set(squad[slot]);
         RefreshMorale();
         starCountLabel.text = $"{CountStars(squad)}/{Player.MaxSquadLevel}";
-        powerLabel.text = _units.Sum(unit => unit.creature != null ? unit.creature.leadership * unit.count : 0).ToString();
+        powerLabel.text = Tables.FormatAmount(_units.Sum(unit => unit.creature != null ? unit.creature.leadership * unit.count : 0));
         RefreshFactionUnits();
     }
 

@@ -43,13 +43,14 @@ public sealed partial class FactionInfoPopup : Popup
         other => Math.Sign(Relations.GetValueOfRelationFactionAndCreature(faction, other)) == (positive ? 1 : -1),
         (_, title) => $"<color={(positive ? Friendly : Hostile)}>{title}</color>");
 
-    /// <summary>Lists the factions whose creatures lower the morale of this faction's creatures, with the loss.</summary>
+    /// <summary>Lists the factions whose creatures lower the morale of this faction's creatures, and how much.</summary>
     private string GetDescriptionRelationUnits() => Join(
         other => Relations.GetValueOfRelation(faction, other) < 0,
         (other, title) =>
         {
             var loss = -Relations.GetValueOfRelation(faction, other);
-            return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({Utilities.FormatDecimal(loss)})");
+            var degree = Localization.GetMessage(loss > 0.5f ? "FactionInfoPopup.Much" : "FactionInfoPopup.Little");
+            return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({degree})");
         });
 
     /// <summary>Lists matching factions that the player has unlocked, without an "and" while others are locked.</summary>

@@ -40,5 +40,5 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
     /// <summary>Mana that is restored after a victory.</summary>
     private static int GetRecovered(int learned) => (int)MathF.Ceiling(player.cache.vars.freeManaAfterWin * learned);
 
-    private static string FormatGain(int gain) => gain > 0 ? $"<color=#1b8200>(+{gain})</color>" : "(0)";
+    private static string FormatGain(int gain) => gain > 0 ? $" <color=#1b8200>+{gain}</color>" : "";
 }

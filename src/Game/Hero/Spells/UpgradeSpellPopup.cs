@@ -35,7 +35,7 @@ public sealed partial class UpgradeSpellPopup : Popup
     protected override void OnConfigure()
     {
         _title.text = title;
-        _cost.text = cost.ToString();
+        _cost.text = Tables.FormatAmount(cost);
         _costRunes.text = costRunes.ToString();
         _description.text = QvText.WrapEvenly(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
         _image.ChangeBundle(iconSpriteBundle, iconSprite);

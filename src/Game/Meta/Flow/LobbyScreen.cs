@@ -116,7 +116,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
         s_logout = RemoveMode.None;
         var overlay = Loader.FinishLoading();
         versionLabel.text = GameConfig.GetVersionString();
-        legalLabel.text = Localization.GetMessage("Lobby.Legal1") + " & " + Localization.GetMessage("Lobby.Legal2");
+        legalLabel.text = Localization.GetMessage("Lobby.Legal1") + $" {Localization.GetMessage("Common.And")} " + Localization.GetMessage("Lobby.Legal2");
         while (!player.isLoaded)
             yield return null;
         if (removed == RemoveMode.None && EndsSave(shownError))

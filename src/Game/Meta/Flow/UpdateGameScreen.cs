@@ -19,7 +19,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     /// <summary>Shown below the message, so that players can quote them to the support.</summary>
     public static string errorCode = "", detailErrorCode = "";
 
-    public QvTextMesh versionLabel, label, buttonLabel;
+    public QvTextMesh versionLabel, label, codeLabel, buttonLabel;
     public QvButtonBase button;
 
     static UpdateGameScreen() => World.onReset += () =>
@@ -69,8 +69,8 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
             return;
         }
         string[] codes = [errorCode, detailErrorCode];
-        var details = string.Concat(codes.Where(code => code != "").Select(code => "\n" + code));
-        label.text = message + Utilities.Paint(CommonUI.current.uiDarkGrayColor, details);
+        label.text = message;
+        codeLabel.text = string.Join(" / ", codes.Where(code => code != ""));
         buttonLabel.text = Localization.GetMessage("UpdateGameScreen.Again");
         button.Tap = _ => LoaderScreen.Restart();
     }
@@ -106,6 +106,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
         return root.AddComponent<UpdateGameScreen>(it =>
         {
             it.label = Kit.Localized(column, "UpdateGameScreen.UpdateAvailable", 0, -116, TextLook.Paper, 22, wrapWidth: Width - 50);
+            it.codeLabel = Kit.Label(column, "", 0, -222, TextLook.PaperNote, 14);
             it.button = Kit.Button(column, Localization.GetMessage("UpdateGameScreen.Update"), 0, -270, 240, 62, ButtonLook.Main);
             it.buttonLabel = it.button.GetComponentInChildren<QvTextMesh>(true)!;
             it.versionLabel = Kit.Label(column, "", 0, -356, TextLook.Button, 18);

@@ -64,7 +64,7 @@ public sealed class ContestStage : Component
         ShowChest(chests.Length);
         toReward.text = title;
         this.points.share = 1;
-        this.points.text = points.ToString();
+        this.points.text = Tables.FormatAmount(points);
         mainToReward.text = "";
     }
 

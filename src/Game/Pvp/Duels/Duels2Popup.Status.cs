@@ -38,10 +38,10 @@ public sealed partial class Duels2Popup
     {
         _playerRating = (config.ladder ?? []).FirstOrDefault(entry => entry.isSelf).rating;
         var league = player.GetLeague();
-        rankLabel.text = _playerRating.ToString();
+        rankLabel.text = Tables.FormatAmount(_playerRating);
         leagueIcon.Play(league.Icon);
         leagueLabel.text = DescribeLeague(league);
-        countGold.text = league.GoldMin.ToString();
+        countGold.text = Tables.FormatAmount(league.GoldMin);
         var (low, high) = (league.DiamondsMin, league.DiamondsMax);
         if (player.blessing.hasBlessing)
             low = high = (int)(high + player.blessing.GetBonusValue(BlessBonusType.ChestDuel, -1, true));

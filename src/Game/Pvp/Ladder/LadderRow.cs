@@ -36,7 +36,7 @@ public sealed class LadderRow : Component
         node.opacity = 1;
         Fit(playerName, $"{place}. {player.name.EscapeMarkup()}", NameWidth);
         Fit(clanName, player.clanName?.EscapeMarkup() ?? "-", ClanWidth);
-        feature.text = player.feature.ToString();
+        feature.text = Tables.FormatAmount(player.feature);
         playerInfoButton.IsEnabled = player.id > 0;
         infoButton.IsEnabled = player.clanId > 0;
         playerName.color = player.isSelf ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;

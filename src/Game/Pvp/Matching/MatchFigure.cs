@@ -32,7 +32,7 @@ public sealed class MatchFigure : Component
     {
         skin = FindSkin(player);
         title.text = name.EscapeMarkup();
-        this.rating.text = rating.ToString();
+        this.rating.text = Tables.FormatAmount(rating);
         plateNode.opacity = 1;
         Play(skin?.idleAnimation, ClipLoopMode.Loop);
         heroNode.opacity = 1;

@@ -77,7 +77,7 @@ public sealed class PvpSeasonRewardPopup : Popup
 
     private void DoConfigure(JObject reward)
     {
-        _goldLabel.text = reward.Int("gold").ToString();
+        _goldLabel.text = Tables.FormatAmount(reward.Int("gold"));
         leagueIcon.Play(Player.current.GetLeague().Icon);
         _bonusLabel.text = SeasonBonuses.Describe() is { } lines
             ? string.Join('\n', lines.Prepend(Localization.GetMessage("PvpSeasonRewardPopup.NewSeasonBonus")))

@@ -33,8 +33,8 @@ public sealed partial class SquadPage
         Kit.Stretched(pill, "pill", 0, 0, 148, 44);
         var label = Kit.Label(pill, "", 0, 0, TextLook.Button, 23);
         var right = Kit.PictureButton(controls, "page_right", 0, 0, 64);
-        var equip = Kit.Button(controls, "", 0, 0, 110, 60, ButtonLook.Plain, "shield");
-        var outfit = Kit.Label(equip.transform, "", 24, 3, TextLook.Button, 25);
+        var equip = Kit.Button(
+            controls, Localization.GetMessageFormat("SwapEquipPopup.SetTitle", 1), 0, 0, 180, 60, ButtonLook.Plain, "shield", textSize: 23);
         return column.gameObject.AddComponent<SquadPage>(it =>
         {
             it.units = units;
@@ -42,7 +42,7 @@ public sealed partial class SquadPage
             it.leftArrow = left;
             it.rightArrow = right;
             it.equipPresetButton = equip;
-            it.equipPresetLabel = outfit;
+            it.equipPresetLabel = equip.label;
         });
     }
 

@@ -57,7 +57,7 @@ public sealed partial class SquadPage : Component
         equipPresetButton.Tap = _ => OpenEquipment();
         presetPage.text = Localization.GetMessageFormat("ArmySelectPopup.Squad", page + 1);
         (player.currentPreset, player.currentEquipPreset) = (page, player.GetPresetEquip(page));
-        equipPresetLabel.text = (player.currentEquipPreset + 1).ToString();
+        equipPresetLabel.text = Localization.GetMessageFormat("SwapEquipPopup.SetTitle", player.currentEquipPreset + 1);
         ShowUnits();
         onChanged?.Invoke();
     }

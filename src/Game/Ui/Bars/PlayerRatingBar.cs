@@ -23,7 +23,7 @@ public class PlayerRatingBar : HidingBar
 
     private void Show(Player player)
     {
-        amountText.text = player.cache.rating.ToString();
+        amountText.text = Tables.FormatAmount(player.cache.rating);
         SetVisible(player.level >= MinLevel && !string.IsNullOrEmpty(player.cache.name) && player.cache.registerType != 0);
     }
 }

@@ -92,5 +92,5 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
 
     private static string Translate(string key) => Localization.GetMessage(key);
 
-    private static string Translate(string key, params object[] values) => QvText.Agree(Localization.GetMessageFormat(key, values));
+    private static string Translate(string key, params object[] values) => Localization.GetMessageFormat(key, values);
 }

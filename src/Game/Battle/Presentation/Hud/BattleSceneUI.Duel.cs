@@ -33,7 +33,7 @@ public sealed partial class BattleSceneUI
         duelOnlineStatus.Play(isOnline ? "lamp_on" : null);
         duelEnemyName.text = player.name.EscapeMarkup();
         Utilities.ScaleTextWidth(duelEnemyName, OpponentNameWidth);
-        duelEnemyRating.text = player.rating.ToString();
+        duelEnemyRating.text = Tables.FormatAmount(player.rating);
         duelEnemyTextMana.text = player.runes.ToString();
         heroEnemyButton.IsEnabled = true;
         heroEnemyButton.Tap = _ => HeroProfilePopup.Create(player);

@@ -83,7 +83,7 @@ public sealed partial class BattleEndPopup
             if (rank == shown)
                 return;
             shown = rank;
-            ratingText!.text = rank.ToString();
+            ratingText!.text = Tables.FormatAmount(rank);
             if (ratingLayout != null)
                 ratingLayout.Layout();
         });
@@ -98,7 +98,7 @@ public sealed partial class BattleEndPopup
             if (points == shown)
                 return;
             shown = points;
-            label.text = points.ToString();
+            label.text = Tables.FormatAmount(points);
         });
     }
 

@@ -83,7 +83,7 @@ public sealed partial class BattleEndPopup
     {
         _rankNew = Player.current.cache.rating;
         _rankOld = Math.Max(0, _rankNew - (BattleResult.ratingDelta ?? 0));
-        ratingText!.text = _rankOld.ToString();
+        ratingText!.text = Tables.FormatAmount(_rankOld);
         leagueIcon?.Play(Player.current.GetLeague().Icon);
         if (ratingIncrement == null)
             return;

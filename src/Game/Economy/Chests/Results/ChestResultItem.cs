@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>A piece of equipment.</summary>
 public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResult
 {
+    private const int TitleWrap = 16;
+
     public readonly CraftingRecipeType type = type;
 
     public Item? item { get; protected init; }
@@ -29,7 +31,7 @@ public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResul
 
     public override void ConfigureBottomText(QvTextMesh text)
     {
-        text.text = item == null ? "" : item.GetTitle(null, -1).Replace(' ', '\n');
+        text.text = item == null ? "" : QvText.WrapEvenly(item.GetTitle(null, -1), TitleWrap);
         text.transform.localScale = new Vector3(0.8f, 0.8f, 1);
     }
 

@@ -24,7 +24,7 @@ public sealed class CreatureOfferPopup : CreatureStagePopup<CreatureOffer>
         var most = offer.creature.GetMaxCreatures(player.mainEquipPreset);
         var amount = Math.Max(1, (int)(offer.percent * most));
         var price = new GameCost(GameCurrency.Diamonds, offer.costBase + amount * offer.costPerUnit);
-        amountText.text = QvText.Agree(Localization.GetMessageFormat("CreatureOfferPopup.Set", amount, most));
+        amountText.text = Localization.GetMessageFormat("CreatureOfferPopup.Set", amount, most);
         if (isOwned)
             Refuse("CreatureOfferPopup.ExistedSquad");
         else if (isIapSupportRequired)

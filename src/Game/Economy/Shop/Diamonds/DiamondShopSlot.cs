@@ -25,7 +25,7 @@ public sealed partial class DiamondShopSlot : Component
         var picture = $"new_crystal_{Math.Min(index + 1, PictureCount)}";
         var amount = product.BaseValue + product.BonusValue;
         id = product.Product.Id;
-        goldLabel.text = amount.ToString();
+        goldLabel.text = Tables.FormatAmount(amount);
         priceLabel.text = product.Product.FormattedPriceText;
         image.Play(picture);
         buyButton.Tap = _ => handler(id, null, _externalTags[Math.Min(index, _externalTags.Length - 1)]);
