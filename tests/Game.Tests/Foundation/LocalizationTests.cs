@@ -51,6 +51,7 @@ public class LocalizationTests : GameTest
         UseContent();
         Assert.Equal("Hail, Mira!", Localization.GetMessage("P.Greeting"));
         Assert.Equal("2 of 3", Localization.GetMessageFormat("P.Count", 2, 3));
+        Assert.Equal("2 of 12 500", Localization.GetMessageFormat("P.Count", 2, 12500));
         Assert.Equal("x", Localization.GetMessage("P.A.B"));
         Assert.True(Localization.TryGetInt("P.A.C", out var whole));
         Assert.True(Localization.TryGetFloat("P.A.D", out var part));
@@ -116,6 +117,7 @@ public class LocalizationTests : GameTest
     [InlineData("aa abcdefghijkl bb", 5, "aa\nabcdefghijkl\nbb")]
     [InlineData("aaa bbb — ccc", 8, "aaa\nbbb —\nccc")]
     [InlineData("aaa\n  bbb ccc", 9, "aaa\n  bbb ccc")]
+    [InlineData("aaa 10 000 b", 8, "aaa\n10 000 b")]
     public void LinesBreakBetweenWords(string text, int limit, string wrapped) =>
         Assert.Equal(wrapped, QvText.Wrap(text, limit));
 
@@ -148,6 +150,7 @@ public class LocalizationTests : GameTest
 
     [Theory]
     [InlineData("en", "1 [round|rounds], 2 [round|rounds], 21 [round|rounds]", "1 round, 2 rounds, 21 rounds")]
+    [InlineData("en", "1 001 [star|stars]", "1 001 stars")]
     [InlineData("ru", "21 [ход|хода|ходов], 2-4 [ход|хода|ходов], 12 [ход|хода|ходов]", "21 ход, 2-4 хода, 12 ходов")]
     public void ATextChoosesAmongItsForms(string language, string text, string expected)
     {
