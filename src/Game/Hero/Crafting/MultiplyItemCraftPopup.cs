@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hexbanner;
 
 /// <summary>Lets the player choose how many pieces to craft, buy or convert at once.</summary>
@@ -70,12 +68,10 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
 
     private void Describe(CraftingRecipe recipe)
     {
-        var comment = makeOut
-            ? Localization.GetMessageFormat(
-                "MultiplyItemCraftPopup.Create", ((CraftingRecipeItemBase)recipe).textConversionButton.ToLower(CultureInfo.CurrentCulture))
-            : Localization.GetMessage(recipe is CraftingRecipeResourceGrindstone
-                ? "MultiplyItemCraftPopup.ItemsCraftRes"
-                : "MultiplyItemCraftPopup.Create2");
+        var comment = Localization.GetMessage(
+            makeOut ? "MultiplyItemCraftPopup.Create"
+            : recipe is CraftingRecipeResourceGrindstone ? "MultiplyItemCraftPopup.ItemsCraftRes"
+            : "MultiplyItemCraftPopup.Create2");
         if (recipe is CraftingRecipeResource resource)
             Describe(recipe.title, comment, QvSpriteBundle.Load("ItemResources"),
                 Tables.ItemResources[Math.Max(0, Tables.FindItemResourceIndex(resource.target.id))].Icon);
