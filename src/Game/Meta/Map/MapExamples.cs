@@ -13,6 +13,17 @@ internal static class MapExamples
     [Example("map-vale")]
     private static void ShowVale() => Show(1250);
 
+    /// <summary>After a defeat in each battle that is open.</summary>
+    [Example("map-resting")]
+    private static void ShowResting()
+    {
+        ShowVale();
+        var nodes = Player.current.worldMapData!.Object("nodes")!;
+        foreach (var node in MapLayout.Load("map").nodes.Where(node => nodes.ContainsKey(node.name)))
+            foreach (var battle in node.events.Where(part => part.type == typeof(BattleEvent)))
+                nodes[node.name].EnsureObject("events").EnsureObject(battle.name)!["unlockTime"] = Clock.utcNow + Tables.AdventureCooldown;
+    }
+
     [Example("map-inkwell")]
     private static void ShowInkwell() => Show(3400);
 

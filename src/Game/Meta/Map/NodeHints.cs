@@ -44,8 +44,7 @@ public sealed class NodeHints : Component
     private static Hint? Explain(NodeEvent? shown)
     {
         if (shown is { figure: not "" } && CreatureMetadata.Find(shown.figure) is { } creature)
-            return new Hint(
-                shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader), Describe(shown));
+            return Describe(shown, shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader));
         var place = shown switch
         {
             ShopEventBase => "Shop",
@@ -62,13 +61,10 @@ public sealed class NodeHints : Component
             : new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage($"WorldMap.Place.{place}.Text"));
     }
 
-    private static string Describe(NodeEvent enemy)
-    {
-        if (enemy is CooldownEvent { isUnlocked: false } resting)
-            return Localization.GetMessage("NodeEventCooldownPopup.Resting") + "\n"
-                + Utilities.MakeTime((long)(resting.unlockTimeUtc - Clock.utcNow).TotalSeconds);
-        return Localization.GetMessage(enemy.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle");
-    }
+    private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
+        ? new Hint(name, Localization.GetMessage("NodeEventCooldownPopup.Resting"))
+            .With(Utilities.MakeTime((long)(resting.unlockTimeUtc - Clock.utcNow).TotalSeconds))
+        : new Hint(name, Localization.GetMessage(enemy.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
 
     /// <summary>Places the tooltip above the node, or below it if there isn't enough space.</summary>
     private void Place(Node node)

@@ -8,7 +8,6 @@ public partial class InformingPopup
         var back = Kit.Panel(at, 0, 0, 600, 330);
         var ribbon = Kit.Ribbon(at, Localization.GetMessage("InformingPopup.Title"), 0, 165, maxWidth: 380);
         it._sprite = Kit.Sprite(at, "", -192, 18);
-        it._sprite.startScale = new Vector2(1.5f);
         it._label = Kit.Label(at, "", -100, 0, TextLook.Paper, size: 24, TextAnchor.MiddleLeft);
         it._okButton = Kit.Button(at, " ", 0, -104, 260, 60, ButtonLook.Main);
         it._okButtonLabel = it._okButton.GetComponentInChildren<QvTextMesh>(true)!;

@@ -4,6 +4,7 @@ namespace Hexbanner;
 public partial class InformingPopup : Popup
 {
     private const int TextWrap = 30;
+    private const float IconSize = 96;
 
     public QvSpriteButton _closeButton;
     public QvSpriteButton _okButton;
@@ -25,6 +26,7 @@ public partial class InformingPopup : Popup
         _label.text = QvText.WrapEvenly(msgText, TextWrap);
         window.Fit();
         _sprite.Play(msgIcon);
+        _sprite.Fit(IconSize);
         _okButtonLabel.text = msgBtn;
         _okButton.Tap = OkTap;
         _closeButton.Tap = CloseHandler;
