@@ -36,9 +36,10 @@ public sealed class ArmySelectUnit : Component
         {
             it.opacityController = node;
             it.figure = AddFigure(at);
-            it.shadeSprite = Kit.Stretched(at, "pill", 10, -54, 92, 30);
-            it.countLabel = Kit.Label(at, "", 12, -54, TextLook.Button, 20);
-            it.moraleSprite = Kit.Sprite(at, "moral_zero", -36, -54, 36);
+            it.shadeSprite = Kit.Stretched(at, "pill", 12, -54, 104, 30);
+            it.countLabel = Kit.Label(at, "", 19, -54, TextLook.Button, 20);
+            FitText.Add(it.countLabel, 78);
+            it.moraleSprite = Kit.Sprite(at, "moral_zero", -42, -54, 36);
             (it.starSprite, it.starLabel) = CreatureStars.Add(at, 0, -78, 74);
             it.button = Kit.TapArea(at, 0, 0, Width, Height);
         });

@@ -68,7 +68,7 @@ public sealed partial class HeroItemsPopupItem
         var footer = Kit.Row(texts, gap: 12);
         var attributes = Kit.Row(footer, gap: 14);
         var minLevel = Kit.Text(footer, "", TextLook.PaperNote, 19);
-        var buttons = Kit.Column(Kit.Cell(parts, ButtonWidth, 1), gap: 6);
+        var buttons = Kit.Column(Kit.Cell(parts, ButtonWidth, 1), gap: 14);
         buttons.localScale = new Vector3(ButtonScale, ButtonScale, 1);
         var wear = Kit.Button(buttons, "HeroItemsPopup.Wear", ButtonLook.Info);
         var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");

@@ -73,18 +73,26 @@ public sealed partial class UpgradeSpellPopup
         var window = Kit.Window(at, "", WindowStyle.Book, 680);
         it.closeButton = window.close;
         it._title = window.title;
-        var halves = Kit.Row(window.content, gap: 84);
-        var card = Kit.Column(halves, gap: 14);
+        // Two pages of equal width keep the texts out of the fold between them.
+        var halves = Kit.Row(window.content, gap: 52);
+        var card = Kit.Column(AddPage(halves), gap: 14);
         it._image = Kit.Icon(card, "spell_unlearned", 150, "Spells");
         var mana = Kit.Row(card, gap: 8);
         Kit.Icon(mana, "mana", 40);
         it._costRunes = Kit.Text(mana, "", TextLook.PaperBold, 28);
-        it._description = Kit.Text(halves, "", TextLook.Paper, 25);
+        it._description = Kit.Text(AddPage(halves), "", TextLook.Paper, 25);
         var buy = Kit.PriceButton(window.actions, "UpgradeSpellPopup.Learn", ButtonLook.Main);
         buy.Set(new GameCost(GameCurrency.Gold, 1));
         it.okButton = buy;
         it._cost = buy.cost.label;
     });
+
+    private static Transform AddPage(Transform halves)
+    {
+        var page = Kit.Column(halves, gap: 0);
+        Kit.Cell(page, 270, 1);
+        return page;
+    }
 
     [Example("spell-upgrade")]
     private static void Show()

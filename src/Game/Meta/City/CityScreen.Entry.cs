@@ -25,7 +25,7 @@ public sealed partial class CityScreen
         var overlay = Loader.FinishLoading();
         if (!player.isLoaded)
             yield return null;
-        eventTitle.text = cache.eventMainAvailable ? Localization.GetMessage("Common.EventCaption0") : NoEvent;
+        ShowEventTitle();
         topBars = Instantiate(topBars, new Vector3(0, 0, BarsZ));
         yield return null;
         while (Utilities.areAssetsLoading)

@@ -12,7 +12,7 @@ public sealed partial class CityScreen
 
     /// <summary>The ship that opens the battle pass, and the sparks that mark a reward on it.</summary>
     public GameObject battlepassObject, battlepassEffect;
-    public QvTextMesh battlepassTimer, eventTitle;
+    public QvTextMesh battlepassTimer, eventTitle, closedEventTitle;
 
     private float _battlepassSecondsLeft = -1;
     private Routine? _battlepassRoutine;
@@ -46,9 +46,14 @@ public sealed partial class CityScreen
 
     private static void Show(IQvOpaque sign, bool isVisible) => sign.opacity = isVisible ? 1 : 0;
 
-    private void ShowEventIndicator() => Show(
-        eventmainIndicator,
-        player.level >= MinLevelOfClans && cache.eventMainAvailable && player.watchedEventmainId != cache.eventmainId);
+    private void ShowEventIndicator()
+    {
+        ShowEventTitle();
+        Show(eventmainIndicator, player.level >= MinLevelOfClans && cache.eventMainAvailable && player.watchedEventmainId != cache.eventmainId);
+    }
+
+    private void ShowEventTitle() => eventTitle.text = closedEventTitle.text =
+        cache.eventMainAvailable ? Localization.GetMessage("Common.EventCaption0") : NoEvent;
 
     private void ShowArmyIndicator() => Show(armyIndicator, player.chestFree.count >= 1 && player.level >= MinLevelOfMarket);
 

@@ -81,11 +81,12 @@ public sealed partial class CityScreen
         (clansButton, clansOpacity, var clan) = scenery.AddBuilding("clan", clans);
         (clansStoneButton, clansStoneOpacity, _) = scenery.AddBuilding("clan_stone", clans);
         (tasksButton, tasksOpacity, var fair) = scenery.AddBuilding("tasks", NoEvent);
-        (tasksStoneButton, tasksStoneOpacity, _) = scenery.AddBuilding("tasks_stone", NoEvent);
+        (tasksStoneButton, tasksStoneOpacity, var closedFair) = scenery.AddBuilding("tasks_stone", NoEvent);
         spellIndicator = spells!.news;
         clanIndicator = clan!.news;
         eventmainIndicator = fair!.news;
         eventTitle = fair.label;
+        closedEventTitle = closedFair!.label;
     }
 
     private void AddStones(CityScenery scenery)

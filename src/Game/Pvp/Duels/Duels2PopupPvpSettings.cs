@@ -20,9 +20,10 @@ public sealed class Duels2PopupPvpSettings : Popup
         var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowStyle.Paper, 620);
         it.closeButton = window.close;
         it.note = Kit.Text(window.content, "Duels2PopupPvpSettings.Note", TextLook.Paper, 24, wrapWidth: 520);
-        it.onlyButton = AddChoice(window.content, "Duels2PopupPvpSettings.Only");
-        it.oftenButton = AddChoice(window.content, "Duels2PopupPvpSettings.Often");
-        it.rarelyButton = AddChoice(window.content, "Duels2PopupPvpSettings.Rarely");
+        var choices = Kit.Column(window.content, gap: 18);
+        it.onlyButton = AddChoice(choices, "Duels2PopupPvpSettings.Only");
+        it.oftenButton = AddChoice(choices, "Duels2PopupPvpSettings.Often");
+        it.rarelyButton = AddChoice(choices, "Duels2PopupPvpSettings.Rarely");
     });
 
     private static TextButton AddChoice(Transform column, string key)

@@ -26,7 +26,7 @@ public sealed partial class StorePopup
         FitText.Add(title, Width);
         var count = Kit.Label(at, "", 0, Height / 2 - 134, TextLook.PaperNote, 20);
         var button = Kit.PriceButton(at, "").At(0, 30 - Height / 2);
-        button.smallestWidth = Width;
+        button.fixedWidth = Width - 8;
         return at.gameObject.AddComponent<StoreUnitSlot>(
             it =>
             {

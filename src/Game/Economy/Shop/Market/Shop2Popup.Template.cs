@@ -55,7 +55,7 @@ public sealed partial class Shop2Popup
         var buy = Kit.Group(at, "buy", 0, 28 - Height / 2);
         var node = Kit.Node(buy);
         var button = Kit.PriceButton(buy, "");
-        button.smallestWidth = Width;
+        button.fixedWidth = Width - 8;
         return at.gameObject.AddComponent<Shop2UnitRefillSlot>(it =>
         {
             it.image = tile;
