@@ -11,6 +11,7 @@ public sealed class TaskPopup : Popup
     private const string ItemType = "Task";
 
     public QvButtonBase okButton;
+    public QvButtonBase nextChangeButton;
     public TaskPopupSlot[] _slotTask = [];
 
     private static Player player => Player.current;
@@ -22,6 +23,7 @@ public sealed class TaskPopup : Popup
         it.okButton = window.close;
         var row = Kit.Row(window.content, gap: 20);
         it._slotTask = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];
+        it.nextChangeButton = Kit.Button(window.actions, "TaskPopup.NextChange", ButtonLook.Info, "clock");
     });
 
     [Example("tasks")]
@@ -48,6 +50,7 @@ public sealed class TaskPopup : Popup
         this.Listen(player.tasks.onAvailableUpdateTask, PreRefresh);
         this.Listen(player.tasks.onChangeTasks, PreRefresh);
         okButton.Tap = CloseHandler;
+        nextChangeButton.Tap = _ => Spawn(Prototype<CooldownTaskUpdatePopup>());
         foreach (var slot in _slotTask)
             slot.applyButton.Tap = slot.payButton.Tap = _ => OnApplyButtonTap(slot);
         Refresh();

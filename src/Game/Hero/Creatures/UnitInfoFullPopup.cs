@@ -28,6 +28,8 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
         var parent = creature.transform.parent;
         var stack = parent is null ? null : parent.gameObject.GetComponent<CreatureStack>();
         ConfigureAttributes(creature, stack);
+        foreach (var button in _attributeButtons)
+            Explain(button, () => new Hint(Localization.GetMessage(button.Tag + "Name"), Localization.GetMessage(button.Tag!)));
         if (stack != null)
             ConfigureEffects(stack);
         SetColorRareness();

@@ -46,12 +46,16 @@ public partial class UnitInfoShortPopup
         if (locked)
         {
             cell.button.Tap = OnHintLockedTap;
+            Explain(cell.button, static () => new Hint(
+                Localization.GetMessage("Popups.AbilityLocked.Title"), Localization.GetMessage("Popups.AbilityLocked.Text")));
             return;
         }
         cell.background.startSprite = _unlockedAbilityBackground;
         cell.icon.ChangeBundle(action.iconSpriteBundle, action.iconSprite);
         cell.button.Index = index;
         cell.button.Tap = OnHintUnlockedTap;
+        Explain(cell.button, () => new Hint(
+            Localization.GetMessage($"Actions.{action.className}.Title"), action.GetDescription(creature, null)));
     }
 
     private void OnHintUnlockedTap(QvButtonBase button)
@@ -87,6 +91,7 @@ public partial class UnitInfoShortPopup
             row.opacityController.opacityController = opacityController;
             row.button.Tag = passive.id;
             _buttons.Add(row.button);
+            Explain(row.button, () => new Hint(passive.GetTitle(), passive.GetDescription(creature)));
             y -= _passiveSpacing;
         }
     }

@@ -23,9 +23,6 @@ public partial class HeroPopup
         var outfits = Kit.Row(card, gap: 10);
         it.extraEquip = [.. Enumerable.Range(1, Player.EquipPresetCount).Select(number =>
             Kit.Button(outfits, number.ToString(), 0, 0, 104, 56, ButtonLook.Info, "shield"))];
-        var hints = ButtonHints.Add(at);
-        foreach (var slot in it._slots)
-            hints.Explain(slot.tile.button, slot.ExplainEmpty);
     });
 
     /// <summary>Creates the hero with his equipment slots at the left, and his attributes at the right.</summary>

@@ -55,7 +55,12 @@ public partial class HeroPopup : TooltipPopup
     protected override void OnConfigure()
     {
         for (var i = 0; i < _slots.Length; i++)
+        {
             _slots[i].Configure(this, Tables.ItemSlots[i]);
+            Explain(_slots[i].tile.button, _slots[i].Explain);
+        }
+        foreach (var attribute in _attrs)
+            Explain(attribute.hintButton, () => new Hint(attribute.line.title.text!, attribute.GetTooltip()));
         for (var i = 0; i < extraEquip.Length; i++)
         {
             extraEquip[i].Index = i;

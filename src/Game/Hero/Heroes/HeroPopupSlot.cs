@@ -51,7 +51,9 @@ public sealed class HeroPopupSlot : Component
         tile.Tap = canTap ? () => _popup.OnSlotTap(this) : null;
     }
 
-    /// <summary>Tells where to get the first item for this slot. Null if the player has one.</summary>
-    public Hint? ExplainEmpty() => _popup.CanTap(this) ? null
+    /// <summary>Describes the worn item, or tells where to get the first one for this slot.</summary>
+    public Hint? Explain() =>
+        item is { item: { } worn } data ? new Hint(worn.GetTitle(data, -1), worn.GetDescriptionItemEffects(data.level, false))
+        : _popup is HeroProfilePopup || _popup.CanTap(this) ? null
         : new Hint(Localization.GetMessage("HeroItemsPopup." + slot), Localization.GetMessage("HeroItemsPopup.Empty"));
 }

@@ -24,9 +24,12 @@ public sealed class ButtonHints : Component
         return card.gameObject.AddComponent<ButtonHints>(it => it.card = card);
     }
 
+    /// <summary>Replaces an earlier tooltip of the same button.</summary>
     /// <param name="explain">Asked when the words are needed; null says nothing.</param>
     public void Explain(QvButtonBase button, Func<Hint?> explain)
     {
+        _pointed = -1;
+        _buttons.RemoveAll(entry => entry.button == null || entry.button == button);
         _buttons.Add((button, explain));
         button.isPolled = true;
     }
@@ -58,7 +61,7 @@ public sealed class ButtonHints : Component
     }
 
     private static bool IsPointedAt(QvButtonBase button) =>
-        button != null && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
+        button != null && button.isVisible && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
 
     /// <summary>Above the button if there is room, otherwise below it.</summary>
     private void PlaceBeside(QvButtonBase button)

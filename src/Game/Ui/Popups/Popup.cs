@@ -22,6 +22,7 @@ public abstract partial class Popup : PopupBase
     /// </summary>
     private protected const float Faint = float.Epsilon;
 
+    private ButtonHints? _hints;
     private Renderer? _backgroundRenderer;
     private bool _extraTimePassed;
 
@@ -37,6 +38,14 @@ public abstract partial class Popup : PopupBase
         popup.gameObject.SetActive(true);
         SetLoadingZ(popup.transform);
         return popup;
+    }
+
+    /// <summary>Adds a tooltip to a button, or to a tap area around anything else that needs an explanation.</summary>
+    protected internal void Explain(QvButtonBase button, Func<Hint?> explain)
+    {
+        if (_hints == null)
+            _hints = ButtonHints.Add(transform);
+        _hints.Explain(button, explain);
     }
 
     /// <summary>Opens an instance with a fixed z coordinate, which popups opened later leave free.</summary>

@@ -11,6 +11,12 @@ public partial class SettingsVolumeControl : Component
     public QvButtonBase _rightButton;
     public QvSprite[] _indicators = [];
 
+    /// <summary>One on each indicator, which sets the value up to it.</summary>
+    public QvButtonBase[] _indicatorButtons = [];
+
+    /// <summary>The icon: switches between silence and the last value.</summary>
+    public QvButtonBase _muteButton;
+
     /// <summary>The sprite of an indicator that is on; the initial sprite is used when it is off.</summary>
     public string _indicatorOnSprite = "";
 
@@ -18,6 +24,7 @@ public partial class SettingsVolumeControl : Component
 
     private int _value;
     private int _indicatorValue;
+    private int _valueBeforeMute;
     private bool _started;
     private QvSound? _clickSound;
 
@@ -43,6 +50,12 @@ public partial class SettingsVolumeControl : Component
     {
         _leftButton.Tap = OnClick;
         _rightButton.Tap = OnClick;
+        _muteButton.Tap = _ => Mute();
+        for (var i = 0; i < _indicatorButtons.Length; i++)
+        {
+            var chosen = i + 1;
+            _indicatorButtons[i].Tap = _ => Choose(chosen == value ? chosen - 1 : chosen);
+        }
         _started = true;
         Draw();
     }
@@ -50,9 +63,18 @@ public partial class SettingsVolumeControl : Component
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_clickSound);
 
     /// <summary>Plays the sound last, so that it already has the new volume.</summary>
-    private void OnClick(QvButtonBase button)
+    private void OnClick(QvButtonBase button) => Choose(value + button.Index);
+
+    private void Mute()
     {
-        value += button.Index;
+        if (value > 0)
+            _valueBeforeMute = value;
+        Choose(value > 0 ? 0 : _valueBeforeMute > 0 ? _valueBeforeMute : maxValue);
+    }
+
+    private void Choose(int chosen)
+    {
+        value = chosen;
         QvSoundManager.current.PlaySound(_clickSound);
     }
 

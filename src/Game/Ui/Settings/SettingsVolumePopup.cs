@@ -48,6 +48,8 @@ public partial class SettingsVolumePopup : Popup
         const float Width = 800;
         var row = Kit.Cell(column, Width, 88);
         Kit.Icon(row, icon, 64).At(42 - Width / 2, 0);
+        var mute = Kit.TapArea(row, 42 - Width / 2, 0, 72, 72);
+        mute.TapSound = null;
         FitText.Add(Kit.Localized(row, key, 88 - Width / 2, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft), 140);
         var control = Kit.Row(row, gap: 14).At(114, 0);
         return row.gameObject.AddComponent<SettingsVolumeControl>(it =>
@@ -55,6 +57,10 @@ public partial class SettingsVolumePopup : Popup
             it._leftButton = Step(control, "-", -1);
             var lights = Kit.Row(control, gap: 4);
             it._indicators = [.. Enumerable.Range(0, Steps).Select(_ => Kit.Icon(lights, "step_off", 48))];
+            it._indicatorButtons = [.. it._indicators.Select(light => Kit.TapArea(light.transform, 0, 0, 52, 64))];
+            foreach (var light in it._indicatorButtons)
+                light.TapSound = null;
+            it._muteButton = mute;
             it._rightButton = Step(control, "+", 1);
             it._indicatorOnSprite = "step_on";
             it._clickSoundName = "ui_tap";

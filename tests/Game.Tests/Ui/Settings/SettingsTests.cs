@@ -23,6 +23,19 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
+    public void ALightSetsTheVolumeAndTheIconSilencesIt()
+    {
+        QvSoundManager.current.musicVolumePersistent = 1;
+        var control = Open<SettingsVolumePopup>()._musicControl;
+        Tap(control._indicatorButtons[2]);
+        Assert.Equal(0.3f, QvSoundManager.current.musicVolumePersistent, 0.001f);
+        Tap(control._muteButton);
+        Assert.Equal(0, QvSoundManager.current.musicVolumePersistent);
+        Tap(control._muteButton);
+        Assert.Equal(3, control.value);
+    }
+
+    [Fact]
     public void AutoBattleNeedsABlessing()
     {
         Preferences.SetInt("OtherOptions.Autobattle", 1);

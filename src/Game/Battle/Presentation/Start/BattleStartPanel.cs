@@ -48,6 +48,9 @@ public class BattleStartPanel : Component
 
     public int totalUnitsCount { get; private set; }
 
+    /// <summary>Adds a tooltip to a button of the panel.</summary>
+    public Action<QvButtonBase, Func<Hint?>>? explain { get; set; }
+
     /// <summary>Called when a slot was tapped.</summary>
     public Action<BattleStartPanel, BattleStartUnit>? selected { get; set; }
 
@@ -161,6 +164,7 @@ public class BattleStartPanel : Component
         unit.opacityController.opacityController = opacityController;
         unit.index = index;
         unit.selected = tapped => selected?.Invoke(this, tapped);
+        explain?.Invoke(unit.button, () => unit.creature is { } shown ? new Hint(shown.title) : null);
         return unit;
     }
 
@@ -189,6 +193,15 @@ public class BattleStartPanel : Component
         if (furyHelpButton != null)
             furyHelpButton.Tap = _ => AlertPopup.Create(
                 Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
+    }
+
+    public Hint? ExplainBadge()
+    {
+        var fury = (int)MathF.Round(Player.current.GetCurrentFury(false, 0, 0, contentType));
+        return furyConfig != null && furyConfig.activeSelf
+            ? new Hint(Localization.GetMessageFormat(
+                "BattleStartPanel.Winstreak", fury - Player.NoFury, Player.current.GetCurrentFuryTimer(contentType)))
+            : new Hint(Localization.GetMessage("BattleStartPanel.Calm"), Localization.GetMessage("BattleStartPanel.CalmText"));
     }
 
     private static void SetOpacity(float opacity, params IQvOpaque?[] parts)

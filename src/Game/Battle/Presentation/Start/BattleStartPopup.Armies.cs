@@ -33,6 +33,8 @@ public partial class BattleStartPopup
         _enemyPanel.Configure(enemyUnitPrototype, false, true, isFury);
         _enemyPanel.ShowGround(battleConfig.scene);
         _enemyPanel.Set(battleConfig.GetEnemySlot);
+        if (_enemyPanel.enemySprite is { } badge)
+            Explain(Kit.TapArea(badge.transform, 0, 0, 60, 60), _enemyPanel.ExplainBadge);
     }
 
     protected virtual void ConfigurePlayerPanel()
@@ -62,6 +64,7 @@ public partial class BattleStartPopup
         var panel = Instantiate(prototype);
         Utilities.AttachTo(panel.transform, place);
         panel.opacityController.opacityController = opacityController;
+        panel.explain = Explain;
         if (battleConfig is CampaignBattleConfiguration { IsAdditionalContent: true })
             panel.contentType = contentType;
         return panel;

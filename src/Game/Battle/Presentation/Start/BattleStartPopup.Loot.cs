@@ -24,7 +24,12 @@ public partial class BattleStartPopup
         battleConfig.GetPossibleItemResources(resources);
         (lootLabel.opacity, lootDesign.opacity) = resources.Count > 0 ? (1, 0) : (0, 1);
         if (resources.Count == 0)
-            Kit.Stretch(lootGround, 2 * Kit.SizeOf(lootGround).Y, Kit.SizeOf(lootGround).Y);
+        {
+            var height = Kit.SizeOf(lootGround).Y;
+            Kit.Stretch(lootGround, 2 * height, height);
+            Explain(Kit.TapArea(lootGround.transform, 0, 0, 2 * height, height), static () => new Hint(
+                Localization.GetMessage("BattleStartPopup.Loot"), Localization.GetMessage("BattleStartPopup.NoLootHint")));
+        }
         // Battles on the islands can drop nearly every resource: these are shown smaller, in two rows.
         var (inFirstRow, scale) = resources.Count > MaxInRow ? ((resources.Count + 1) / 2, SmallLootScale) : (resources.Count, 1);
         var y = inFirstRow < resources.Count ? -LootRowHeight / 2 : 0;
@@ -56,5 +61,8 @@ public partial class BattleStartPopup
         var x = MathF.Round(right - area.xMax);
         made.transform.localPosition = new Vector3(x, y, 0);
         right = x + area.xMin - lootIconsSpacing;
+        Explain(
+            Kit.TapArea(made.transform, area.center.X, area.center.Y, area.width, area.height),
+            () => new Hint(resource.GetTitle(), Localization.GetMessage("BattleStartPopup.LootHint")));
     }
 }

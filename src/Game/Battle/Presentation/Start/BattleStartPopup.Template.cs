@@ -15,11 +15,6 @@ public partial class BattleStartPopup
             body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(
             body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
-        var hints = ButtonHints.Add(at);
-        hints.Explain(it.autoButton, static () => new Hint(
-            Localization.GetMessage("BattleStartPopup.Auto"), Localization.GetMessage("BattleStartPopup.AutoHint")));
-        hints.Explain(it.clanBattleButton, static () => new Hint(
-            Localization.GetMessage("BattleStartPopup.Clan"), Localization.GetMessage("BattleStartPopup.ClanHint")));
     });
 
     /// <summary>The window with both armies and the possible rewards. The space below -110 is free for buttons.</summary>

@@ -53,12 +53,15 @@ public partial class BattleStartPopup : Popup
         {
             autoButton.IsEnabled = battleConfig.isAutoBattleAllowed;
             autoButton.Tap = _ => OnAutoTap();
+            Explain(autoButton, static () => new Hint(
+                Localization.GetMessage("BattleStartPopup.Auto"), Localization.GetMessage("BattleStartPopup.AutoHint")));
         }
         if (clanBattleButton != null)
         {
             clanBattleButton.IsEnabled = isClanHelpKnown && battleConfig.isCoopBattle
                 && Player.current.cache.vars.clanHelpAvailable;
             clanBattleButton.Tap = _ => Begin(TryStartBattle());
+            Explain(clanBattleButton, ExplainClan);
         }
         ConfigureKind();
         Player.current.onUnitsPickedChanged.AddListener(OnUnitsPickedChanged);
@@ -66,6 +69,16 @@ public partial class BattleStartPopup : Popup
 
     /// <summary>Called when both armies are shown, so that subclasses can add their own elements.</summary>
     protected virtual void ConfigureKind() { }
+
+    /// <summary>Adds the reason why the clan can't be called.</summary>
+    private Hint? ExplainClan()
+    {
+        var hint = new Hint(Localization.GetMessage("BattleStartPopup.Clan"), Localization.GetMessage("BattleStartPopup.ClanHint"));
+        return !battleConfig.isCoopBattle ? hint.With(Localization.GetMessage("BattleStartPopup.ClanNotHere"))
+            : !isClanHelpKnown ? hint.With(Localization.GetMessage("BattleStartPopup.ClanNotYet"))
+            : !Player.current.cache.vars.clanHelpAvailable ? hint.With(Localization.GetMessage("BattleStartPopup.ClanClosed"))
+            : hint;
+    }
 
     private static bool isClanHelpKnown =>
         Player.current.level > LevelWithoutHelp && Player.current.variables.Bool(SpellsLearned);

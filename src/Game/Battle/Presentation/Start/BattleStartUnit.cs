@@ -10,7 +10,8 @@ public class BattleStartUnit : Component
     public QvSpriteButton button;
     public int index;
 
-    public bool isEmpty { get; private set; }
+    public CreatureMetadata? creature { get; private set; }
+    public bool isEmpty => creature == null;
 
     /// <summary>Called when the slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
@@ -20,7 +21,7 @@ public class BattleStartUnit : Component
     {
         button.ShouldReceiveInput = clickable;
         button.Tap = clickable ? _ => selected?.Invoke(this) : null;
-        isEmpty = creature == null;
+        this.creature = creature;
         opacityController.opacity = isEmpty ? EmptyOpacity : 1;
         if (creature != null)
             icon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
