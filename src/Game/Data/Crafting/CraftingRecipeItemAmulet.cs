@@ -85,7 +85,7 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
 
     public override void SetDescriptionEffect(QvTextMesh text)
     {
-        if (baseCost.currency != GameCurrency.Diamonds)
+        if (baseCost.currency != GameCurrency.Diamonds || Player.current.level < minLevel)
         {
             base.SetDescriptionEffect(text);
             return;

@@ -32,6 +32,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
         it._closeButton = window.close;
         it._labelCurrentPoints = Kit.Text(window.content, "", TextLook.Night);
         it._labelNextPoints = Kit.Text(window.content, "", TextLook.Night);
+        Kit.Text(window.content, "Battlepass.Marks", TextLook.Night, 20);
         it._transformSlotPoints = Kit.Row(window.content, gap: 16);
         it._availableSlots = Kit.Row(window.content, gap: 16);
     });

@@ -33,6 +33,7 @@ public sealed class HeroTavernPopupSlot : Component
     public TextButton recruitButton;
     public QvOpacityController recruitNode;
     public QvSprite recruitSprite;
+    public QvButtonBase lockArea;
 
     /// <summary>Price in diamonds, shown until the hero is bought.</summary>
     public CostGroup cost;
@@ -60,6 +61,7 @@ public sealed class HeroTavernPopupSlot : Component
             it.image = Kit.Clip(it.scalerTransform, -4, -98, 0.92f);
             it.help = Kit.PictureButton(at, "button_hint", Width / 2 - 36, 126, 50);
             it.recruitSprite = Kit.Sprite(at, "lock", 0, -160, 56);
+            it.lockArea = Kit.TapArea(at, 0, -160, Width - 24, 62);
             it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -160));
             it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 24, 62);
             var price = Kit.Group(it.recruitButton.content, "price");
@@ -82,8 +84,14 @@ public sealed class HeroTavernPopupSlot : Component
         recruitButton.IsEnabled = recruitButton.ShouldReceiveInput = owned is not null;
         recruitNode.opacity = owned is null ? 0 : 1;
         costNode.opacity = 0;
+        lockArea.gameObject.SetActive(owned is null);
         if (owned is null)
+        {
+            popup.Explain(lockArea, () => new Hint(
+                Tables.GetFaction(faction).GetHeroName(),
+                Localization.GetMessageFormat("HeroTavernPopupSlot.Locked", Tables.GetFaction(faction).MinLevel)));
             return;
+        }
         if (owned == player.currentFaction)
             ShowAction("HeroTavernPopupSlot.ChangeSkin", ButtonLook.Info, OpenSkins);
         else if (owned.isBought)

@@ -16,6 +16,7 @@ public sealed class TavernPopupSlot : Component
     public QvOpacityController recruitNode;
     public QvSpriteButton hintButton;
     public QvSprite recruitLockSprite;
+    public QvButtonBase lockArea;
     public TavernPopup popup;
     public CreatureMetadata creature;
 
@@ -38,6 +39,7 @@ public sealed class TavernPopupSlot : Component
             it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -86));
             it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 20, 58);
             it.recruitLockSprite = Kit.Sprite(at, "lock", 0, -86, 52);
+            it.lockArea = Kit.TapArea(at, 0, -86, Width - 20, 58);
         });
     }
 
@@ -50,6 +52,8 @@ public sealed class TavernPopupSlot : Component
         var isLocked = TavernPopup.IsMissing(creature) && player.level >= creature.minLevel && !CheckRecruit();
         recruitLockSprite.opacity = isLocked ? 1 : 0;
         recruitNode.opacity = isLocked ? 0 : 1;
+        lockArea.gameObject.SetActive(isLocked);
+        popup.Explain(lockArea, () => new Hint(creature.title, Localization.GetMessage("TavernPopupSlot.Locked")));
         recruitButton.IsEnabled = CheckRecruit();
         recruitButton.text = !TavernPopup.IsMissing(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
             : player.level < creature.minLevel ? Localization.GetMessageFormat("Hero.LevelRequired", creature.minLevel)

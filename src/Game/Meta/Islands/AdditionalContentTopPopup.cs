@@ -7,7 +7,7 @@ public sealed class AdditionalContentTopPopup : Popup
 {
     private const int SLOTS_ONE_PAGE = 14;
     private const float LoadingDelay = 0.5f;
-    private const float RowWidth = 820, RowHeight = 38, TouchHeight = 40;
+    private const float RowWidth = 820, RowHeight = 35, TouchHeight = 40;
 
     /// <summary>The text color of the fourth cycle and later ones.</summary>
     private static readonly Color latePassColor = Color.Hex("#0044AA");
@@ -16,6 +16,7 @@ public sealed class AdditionalContentTopPopup : Popup
         string name, int id, string clanName, int clanId, bool isSelf, int battles, int cycle, int type, int secondsSince);
 
     public QvButtonBase _buttonClose;
+    public QvButtonBase progressHint;
     public Transform ladder;
     public Pager pager;
     public IslandButton _buttonVolcano;
@@ -29,6 +30,10 @@ public sealed class AdditionalContentTopPopup : Popup
     {
         var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowStyle.Paper, width: 920);
         it._buttonClose = window.close;
+        var headings = Kit.Cell(window.content, RowWidth, 18);
+        Kit.Localized(headings, "AdditionalContentTopPopup.LastBattle", 210, 0, TextLook.PaperNote, size: 18);
+        it.progressHint = Kit.TapArea(headings, 310, 0, 100, 40);
+        Kit.Localized(headings, "AdditionalContentTopPopup.Progress", 310, 0, TextLook.PaperNote, size: 18);
         it.ladder = Kit.Cell(window.content, RowWidth, SLOTS_ONE_PAGE * RowHeight);
         it._buttonVolcano = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_volcano", 0, 0);
         it.pager = Kit.Pager(window.actions, SLOTS_ONE_PAGE);
@@ -64,6 +69,8 @@ public sealed class AdditionalContentTopPopup : Popup
     protected override void OnConfigure()
     {
         _buttonClose.Tap = CloseHandler;
+        Explain(progressHint, static () => new Hint(
+            Localization.GetMessage("AdditionalContentTopPopup.Progress"), Localization.GetMessage("AdditionalContentTopPopup.ProgressHint")));
         StartCoroutine(MakeRequest());
     }
 

@@ -9,6 +9,9 @@ public sealed partial class Player
     /// <summary>The highest level that the server allows, limited to the existing ones.</summary>
     private int maxLevel => Math.Clamp(this.GetMaxLevel(), 0, Tables.Levels.Length - 1);
 
+    /// <summary>Experience has no use any more, and isn't promised.</summary>
+    public bool isAtLastLevel => level >= maxLevel;
+
     public void AddXP(int amount)
     {
         if (amount <= 0)

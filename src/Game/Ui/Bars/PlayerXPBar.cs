@@ -10,6 +10,17 @@ public class PlayerXPBar : Component
     /// <summary>Abbreviates long numbers to thousands.</summary>
     public static string ChangeTextXp(string text) => text.Length < 7 ? text : text[..^3] + "K";
 
+    /// <summary>Says how much is missing, because the bar shows the current level and its number the total.</summary>
+    public static Hint Explain()
+    {
+        var player = Player.current;
+        var next = Math.Clamp(player.level, 1, Tables.Levels.Length - 1);
+        return new Hint(
+            Localization.GetMessageFormat("BattleEnd.Level", player.level),
+            player.isAtLastLevel ? Localization.GetMessage("PlayerXPBar.Last") : Localization.GetMessageFormat(
+                "PlayerXPBar.Missing", Tables.FormatAmount(Math.Max(0, Tables.Levels[next].XP - player.xp)), player.level + 1));
+    }
+
     protected override void WhenStarted()
     {
         ShowPoints(Player.current);

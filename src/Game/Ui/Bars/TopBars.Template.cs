@@ -15,7 +15,8 @@ public partial class TopBars
             AddBalances(it, middle);
             var left = Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
             Kit.ExperienceBar(left, 0, 0, 170);
-            AddTouchArea(left, new Rect(-118, -108, 260, 82));
+            AddTouchArea(left, new Rect(-118, -108, 260, 130));
+            ButtonHints.Add(at).Explain(Kit.TapArea(left, 0, 0, 220, 40), static () => PlayerXPBar.Explain());
             AddHero(left);
             OfflineIndicator.Add(left, 48, -56);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);

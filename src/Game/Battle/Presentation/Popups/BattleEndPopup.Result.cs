@@ -57,7 +57,7 @@ public sealed partial class BattleEndPopup
     {
         var player = Player.current;
         levelText.text = Localization.GetMessageFormat("BattleEnd.Level", player.level);
-        xpText.text = Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
+        xpText.text = player.isAtLastLevel ? "" : Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
         var low = Tables.Levels[Math.Max(0, player.level - 1)].XP;
         _xpDiff = Tables.Levels[Math.Min(player.level, Tables.Levels.Length - 1)].XP - low;
         _startXPCrop = CropOf(player.xp - BattleResult.xp - low);

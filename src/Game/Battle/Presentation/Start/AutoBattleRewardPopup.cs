@@ -28,7 +28,7 @@ public sealed partial class AutoBattleRewardPopup : Popup
         _title.text = Localization.GetMessage(reward.victory ? "Common.Win" : "Common.Lose");
         BattleEndPopup.ShowHero(reward.victory, hero, celebration, _title);
         emblem.Play(reward.victory ? "medal" : "skull");
-        (_goldValue.text, _xpValue.text) = (Signed(reward.gold), Signed(reward.xp));
+        (_goldValue.text, _xpValue.text) = (Signed(reward.gold), Player.current.isAtLastLevel ? "-" : Signed(reward.xp));
         amounts.opacity = reward is { gold: 0, xp: 0 } ? 0 : 1;
         foreach (var resource in reward.itemResources ?? [])
             if (Tables.FindItemResourceIndex(resource.id) is >= 0 and var index)

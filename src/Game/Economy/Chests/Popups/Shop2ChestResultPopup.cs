@@ -165,7 +165,7 @@ public partial class Shop2ChestResultPopup : Popup
         results.RemoveAll(result => result is ChestResultXP);
         if (expContainer == null || expLabel == null)
             return;
-        expContainer.opacity = sum > 0 ? 1 : 0;
+        expContainer.opacity = sum > 0 && !Player.current.isAtLastLevel ? 1 : 0;
         expLabel.text = Localization.GetMessageFormat("BattleEnd.XP", sum);
     }
 
