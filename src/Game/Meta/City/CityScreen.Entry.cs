@@ -38,6 +38,9 @@ public sealed partial class CityScreen
         WireStones();
         Listen();
         overlay.Hide();
+        StartCoroutine(PreloadBuildings());
+        if (ping.status != RemoteRequestStatus.OK)
+            StartCoroutine(ReopenStones());
         // Only now, because the overlay would cover the question.
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
@@ -59,6 +62,21 @@ public sealed partial class CityScreen
         MethodCompiler.Compile(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
         _ = armyScreenPrototype;
         SkinMetadata.EnsurePalette();
+    }
+
+    /// <summary>Creates the templates of the buildings' popups one by one, so that the first click on a building opens it at once.</summary>
+    private static IEnumerator PreloadBuildings()
+    {
+        Func<Popup>[] templates =
+        [
+            () => shopPopupPrototype, () => craftItemsPopupPrototype, () => tavernPopupPrototype, () => spellsLibraryPopupPrototype,
+            () => duelsPopupPrototype,
+        ];
+        foreach (var load in templates)
+        {
+            yield return null;
+            load();
+        }
     }
 
     /// <summary>Opens the reward of a PvP season and the offer to register a reserve e-mail, if they are due.</summary>

@@ -5,12 +5,17 @@ namespace Hexbanner;
 // Leaving the game, and an account that is about to be deleted.
 public sealed partial class CityScreen
 {
-    private void AskToLeave() =>
+    private void AskToLeave()
+    {
+        // The key was meant for the building that is about to open.
+        if (hasDelayedTap)
+            return;
         PromptPopup.Create(Localization.GetMessage("SettingsPopup.SaveAndCloseApp"), 1, 1).onResult = answer =>
         {
             if (answer.result == PromptPopupResult.Yes)
                 StartCoroutine(SettingsPopup.SaveAndQuit());
         };
+    }
 
     /// <summary>Asks whether to cancel the account's scheduled deletion. Only "No" keeps it scheduled.</summary>
     private IEnumerator AskToKeepAccount()

@@ -7,6 +7,7 @@ public sealed partial class CityScreen
 {
     private const int MinLevelOfCoop = 7;
     private const int MinLevelOfArena = 14;
+    private const float SecondsBetweenPings = 10;
 
     private bool _duelChestAvailable, _arenaChestAvailable, _huntChestAvailable;
     private bool _canStartRaidbossBattle;
@@ -21,6 +22,19 @@ public sealed partial class CityScreen
         StoneCoopChangeStatus(false, false, locked: true);
         LockArena();
         LockHunt();
+    }
+
+    /// <summary>Waits until the server is back and nothing else happens, and asks again which modes are open.</summary>
+    private IEnumerator ReopenStones()
+    {
+        for (var isBack = false; !isBack || !isIdleEffective;)
+        {
+            yield return new WaitSeconds(SecondsBetweenPings);
+            using var ping = Remote.Ping();
+            yield return ping;
+            isBack = ping.status == RemoteRequestStatus.OK;
+        }
+        yield return RequestStatus();
     }
 
     private IEnumerator RequestStatus()

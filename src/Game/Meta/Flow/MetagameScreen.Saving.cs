@@ -19,6 +19,8 @@ public abstract partial class MetagameScreen
     private LoadingPopup? _saveLoadingPopup;
     private DateTime? retryTime;
 
+    protected bool hasDelayedTap => _delayedTap is not null;
+
     protected bool isSaving => _saveResult is not null;
 
     /// <summary>

@@ -32,6 +32,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         yield return Utilities.WaitForPopup(loading);
         if (request.status != RemoteRequestStatus.OK || !Read(request.result ?? new JObject()))
         {
+            AlertPopup.Create(Localization.GetMessage("OnlineArenaPopup.CantLoad"));
             Close();
             yield break;
         }

@@ -84,7 +84,8 @@ public sealed class BossSelectionPopup : Popup
     private void Fill(JObject config)
     {
         var wins = config.Int("bossWinStreak") / StreakPerWin;
-        bossWinStreak.text = wins > 0 ? Localization.GetMessageFormat("BossSelectionPopup.Rage", wins) : "";
+        bossWinStreak.text = Localization.GetMessage("BossSelectionPopup.Surprise")
+            + (wins > 0 ? "\n" + Localization.GetMessageFormat("BossSelectionPopup.Rage", wins) : "");
         ResolveComplexity(easyButton, easyTitle, easyBonus, config.Object("easy"), EASY_MIN_LEVEL, EASY_MIN_GOLD_FACTOR);
         ResolveComplexity(midButton, midTitle, midBonus, config.Object("mid"), MID_MIN_LEVEL, MID_MIN_GOLD_FACTOR);
         ResolveComplexity(hardButton, hardTitle, hardBonus, config.Object("hard"), HARD_MIN_LEVEL, HARD_MIN_GOLD_FACTOR);

@@ -5,7 +5,8 @@ namespace Hexbanner;
 /// <summary>A speech bubble with a text or an emoticon. It is destroyed by its own timeline.</summary>
 public sealed partial class BattleHeroBubble : Component
 {
-    public const float Depth = 10;
+    /// <summary>Behind all popups.</summary>
+    public const float Depth = 20.5f;
 
     private const float LineWidth = 240;
 

@@ -60,7 +60,12 @@ public partial class BattleStartPopup : Popup
         {
             clanBattleButton.IsEnabled = isClanHelpKnown && battleConfig.isCoopBattle
                 && Player.current.cache.vars.clanHelpAvailable;
-            clanBattleButton.Tap = _ => Begin(TryStartBattle());
+            clanBattleButton.Tap = _ =>
+            {
+                // Earlier clicks were meant for the dialogue that was here before.
+                if (isAppeared)
+                    Begin(TryStartBattle());
+            };
             Explain(clanBattleButton, ExplainClan);
         }
         ConfigureKind();

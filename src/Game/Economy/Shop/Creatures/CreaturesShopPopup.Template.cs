@@ -23,9 +23,9 @@ public sealed partial class CreaturesShopPopup
         var stage = Kit.Cell(column, Width, Stage);
         Kit.Sheet(stage, 0, 0, Width, Stage);
         var figure = Kit.Figure(stage, 153, widest: Width - 20).At(0, -Stage / 2 + 20);
-        var left = Kit.Badge(stage, Width / 2 - 14, Stage / 2 - 12);
         var hint = Kit.TapArea(stage, 0, 0, Width, Stage);
         var title = Kit.Text(column, "", TextLook.PaperBold, 22, wrapWidth: Width);
+        var left = Kit.Text(column, "", TextLook.PaperNote, 20);
         var owned = Kit.Text(column, "", TextLook.PaperNote, 22);
         var button = Kit.PriceButton(column, "");
         return at.gameObject.AddComponent<CreaturesShopUnitSlot>(it =>

@@ -10,7 +10,7 @@ public sealed class CreaturesShopUnitSlot : Component
     public QvTextMesh titleLabel;
 
     /// <summary>Number of creatures left in the shop.</summary>
-    public CornerBadge availableAmountLabel;
+    public QvTextMesh availableAmountLabel;
 
     /// <summary>"owned/maximum"; the maximum follows from the hero's leadership.</summary>
     public QvTextMesh currentCountLabel;
@@ -61,7 +61,7 @@ public sealed class CreaturesShopUnitSlot : Component
             return;
         }
         titleLabel.text = _creature.title;
-        availableAmountLabel.text = _icreature.amount > 0 ? "x" + _icreature.amount : "";
+        availableAmountLabel.text = Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", _icreature.amount);
         currentCountLabel.text = $"{owned}/{most}";
         var clip = figure.player.clip!;
         clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);

@@ -48,9 +48,10 @@ public sealed partial class Shop2Popup
         var at = new GameObject("Shop2UnitRefillSlot").transform;
         at.gameObject.AddComponent<QvOpacityController>();
         LayoutCell.Add(at.gameObject, Width, Height);
-        var tile = Kit.Tile(at, 96).At(0, Height / 2 - 48);
-        var mark = Kit.Sprite(tile.transform, "icon_battle", -40, 40, 34);
-        var owned = Kit.Label(at, "", 0, Height / 2 - 100, TextLook.PaperNote, 20, TextAnchor.UpperCenter);
+        var tile = Kit.Tile(at, 78).At(0, Height / 2 - 39);
+        var mark = Kit.Sprite(tile.transform, "icon_battle", -34, 34, 32);
+        var stock = Kit.Label(at, "", 0, Height / 2 - 80, TextLook.PaperNote, 18, TextAnchor.UpperCenter);
+        var owned = Kit.Label(at, "", 0, Height / 2 - 99, TextLook.PaperNote, 18, TextAnchor.UpperCenter);
         var locked = Kit.Label(at, "", 0, Height / 2 - 102, TextLook.PaperNote, 18, TextAnchor.UpperCenter, Width);
         var buy = Kit.Group(at, "buy", 0, 28 - Height / 2);
         var node = Kit.Node(buy);
@@ -60,6 +61,7 @@ public sealed partial class Shop2Popup
         {
             it.image = tile;
             it.hasUnitIcon = mark;
+            it.stockLabel = stock;
             it.currentCountLabel = owned;
             it.lockedLabel = locked;
             it.button = button;

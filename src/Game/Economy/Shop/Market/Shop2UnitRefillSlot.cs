@@ -8,6 +8,9 @@ public sealed class Shop2UnitRefillSlot : Component
     /// <summary>Shown when the creature is in one of the player's squads.</summary>
     public QvSprite hasUnitIcon;
 
+    /// <summary>The number for sale. Badges show what a purchase gives, so it isn't on one.</summary>
+    public QvTextMesh stockLabel;
+
     /// <summary>"owned/maximum"; the maximum follows from the hero's leadership.</summary>
     public QvTextMesh currentCountLabel;
 
@@ -47,6 +50,9 @@ public sealed class Shop2UnitRefillSlot : Component
     public void Refresh()
     {
         buttonNode.opacity = isOpen ? 1 : 0;
+        stockLabel.text = isOpen && _slot.amount > 0
+            ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", _slot.amount)
+            : "";
         if (!isOpen)
         {
             image.Lock();
@@ -59,7 +65,7 @@ public sealed class Shop2UnitRefillSlot : Component
                 : _slot.GetLockedText();
             return;
         }
-        image.Show(creature, _slot.amount);
+        image.Show(creature);
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
         hasUnitIcon.opacity = ResolveHasUnitOpacity(creature);
         currentCountLabel.text = $"{owned}/{most}";
