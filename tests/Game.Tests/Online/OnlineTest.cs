@@ -21,6 +21,10 @@ public abstract class OnlineTest : GameTest
     /// <summary>Null while the server is stopped.</summary>
     protected GameServer? server => online.server;
 
+    /// <summary>Reads the player's last save from the server's database.</summary>
+    protected JObject ReadStoredSave() =>
+        server!.Db.First("select document from save where account = ?1", row => row.GetJson(0), player.userId)!;
+
     /// <summary>Stops the server. All requests fail until <see cref="RestartServer"/>.</summary>
     protected void StopServer() => online.Stop();
 

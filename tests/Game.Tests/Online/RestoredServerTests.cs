@@ -45,7 +45,7 @@ public sealed class RestoredServerTests : OnlineTest
         player.AddGold(1);
         player.Save(true);
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
-        Assert.Equal(gold + 1, Account.Find(server!, player.userId)!.Document.Int("gold"));
+        Assert.Equal(gold + 1, ReadStoredSave().Int("gold"));
         if (message is not null)
             message.Close();
     }

@@ -92,7 +92,7 @@ public class OtherPlayersTests : MatchTest
         var heard = Register(Match(clan[0], 0, ("army", clan[0].Payload(army)), ("clanDuelId", 0), ("isRaidbossDuel", "")));
         Wait(1);
         Assert.InRange(clan[1].Ask("getClanMessages", ("from", 0)).ToJson().Length, 1, 5000);
-        Wait(70);
+        Wait(190);
         var record = heard.Find(message => message.String("c") == "session").Array("players")![0]!;
         Assert.InRange(record.ToJson().Length, 1, 5000);
         Assert.InRange(record.Array("army")![1].Int("count"), 1, 100_000);

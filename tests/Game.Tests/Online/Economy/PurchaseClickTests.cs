@@ -156,7 +156,7 @@ public sealed class PurchaseClickTests : PurchaseTable
             Save();
         AssertSame(List(player.WriteJson()), List(SavedPlayer.Read()));
         // The server knows that the order in its copy of the save is settled.
-        var stored = server!.Db.First("select document from save where account = ?1", row => row.GetJson(0), player.userId)!;
+        var stored = ReadStoredSave();
         stored.Remove("exchangeOperations");
         AssertSame(List(player.WriteJson()), List(stored));
     }
