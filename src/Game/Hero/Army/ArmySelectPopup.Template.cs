@@ -108,7 +108,7 @@ public sealed partial class ArmySelectPopup
     private void AddActions(Transform at)
     {
         var outfit = Kit.Button(
-            at, Localization.GetMessageFormat("SwapEquipPopup.SetTitle", 1), -80, FooterY, 162, 60, ButtonLook.Plain, "shield", textSize: 22);
+            at, Localization.GetMessageFormat("SwapEquipPopup.SetTitle", 1), -84, FooterY, 154, 60, ButtonLook.Plain, "shield", textSize: 22);
         (equipPresetButton, equipPresetLabel) = (outfit, outfit.label);
         var store = Kit.Group(at, "store", 112, FooterY);
         storeNode = Kit.Node(store);

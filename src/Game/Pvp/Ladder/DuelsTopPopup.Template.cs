@@ -40,7 +40,7 @@ public sealed partial class DuelsTopPopup
 
     private static (TextButton Button, QvTextMesh Label) AddSideButton(Transform at, string icon, string bundle, float y)
     {
-        var button = Kit.Button(at, "", 0, y, SideWidth, 58, ButtonLook.Plain);
+        var button = Kit.Button(at, "", 0, y, SideWidth, 54, ButtonLook.Plain);
         Kit.Sprite(button.transform, icon, 34 - SideWidth / 2, 3, 38, bundle);
         var label = Kit.Label(button.transform, "", 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
         FitText.Add(label, SideWidth - 72);

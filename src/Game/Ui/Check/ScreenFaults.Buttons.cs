@@ -2,6 +2,23 @@ namespace Hexbanner;
 
 internal sealed partial class ScreenFaults
 {
+    /// <summary>Closer buttons seem to touch, because of their outlines. Those in a list scroll past the others.</summary>
+    private const float SmallestButtonGap = 9;
+
+    private IEnumerable<string> FindTouchingButtons()
+    {
+        var faces = buttons.OfType<TextButton>().Select(button => (button, area: button.transform.AreaInWorld(button.TouchArea).Upright())).ToList();
+        return from first in faces
+               from second in faces.SkipWhile(face => face.button != first.button).Skip(1)
+               where first.button.GetComponentInParent<RectMask>() == second.button.GetComponentInParent<RectMask>()
+                   && Distance(first.area, second.area) < SmallestButtonGap
+               select $"{NameOf(first.button)} touches {NameOf(second.button)}";
+    }
+
+    private static float Distance(Rect first, Rect second) => Math.Max(
+        Math.Max(first.xMin, second.xMin) - Math.Min(first.xMax, second.xMax),
+        Math.Max(first.yMin, second.yMin) - Math.Min(first.yMax, second.yMax));
+
     private IEnumerable<string> FindButtonFaults()
     {
         foreach (var button in buttons)

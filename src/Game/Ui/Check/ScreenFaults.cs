@@ -24,7 +24,7 @@ internal sealed partial class ScreenFaults
         map = new CoverMap([.. texts, .. buttons.Select(FaceOf).OfType<Renderer>()], IsIgnored);
     }
 
-    public IEnumerable<string> Find() => FindTextFaults().Concat(FindButtonFaults()).Distinct();
+    public IEnumerable<string> Find() => FindTextFaults().Concat(FindButtonFaults()).Concat(FindTouchingButtons()).Distinct();
 
     private IEnumerable<T> FindAll<T>() where T : Component => EngineObject.FindObjectsOfType<T>().Where(IsInFront);
 

@@ -57,7 +57,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var count = Kit.Badge(at, 46, 28, ground: "plate_count");
         var percent = Kit.Badge(at, 44 - Width / 2, Height / 2 - 28);
         var button = Kit.PriceButton(at, "").At(0, 42 - Height / 2);
-        button.smallestWidth = Width - 20;
+        button.fixedWidth = Width - 20;
         var slot = at.gameObject.AddComponent<ComplexBundleOfferPopupSlot>(it =>
         {
             it.node = node;

@@ -8,6 +8,9 @@ public sealed class LayoutGroup : Component
 {
     public const int OneLine = int.MaxValue;
 
+    /// <summary>The smallest distance between two buttons. Their outlines need a part of it.</summary>
+    private const float ButtonGap = 18;
+
     /// <summary>The number of children in a line; 1 for a column.</summary>
     public int columns = OneLine;
 
@@ -43,7 +46,7 @@ public sealed class LayoutGroup : Component
         size = MeasureLines(column);
         var top = size.Y / 2;
         for (var first = 0; first < parts.Count; first += Math.Min(columns, parts.Count - first))
-            top = PlaceLine(first, top, column) - gap;
+            top = PlaceLine(first, top - GapBefore(first), column);
         if (largestWidth > 0)
             FitWidth();
     }
@@ -77,22 +80,22 @@ public sealed class LayoutGroup : Component
 
     private Vector2 MeasureLines(float column)
     {
-        var whole = new Vector2(0, -gap);
+        var whole = Vector2.Zero;
         for (var first = 0; first < parts.Count; first += Math.Min(columns, parts.Count - first))
         {
             var line = MeasureLine(first, column);
-            whole = new Vector2(Math.Max(whole.X, line.width), whole.Y + line.height + gap);
+            whole = new Vector2(Math.Max(whole.X, line.width), whole.Y + line.height + GapBefore(first));
         }
-        return Vector2.Max(whole, Vector2.Zero);
+        return whole;
     }
 
     /// <summary>The children are aligned by their origins, so that tiles line up whatever text is below them.</summary>
     private Rect MeasureLine(int first, float column)
     {
-        var (width, bottom, top) = (-gap, parts[first].area.yMin, parts[first].area.yMax);
+        var (width, bottom, top) = (0f, parts[first].area.yMin, parts[first].area.yMax);
         for (var i = first; i < EndOfLine(first); i++)
         {
-            width += WidthOf(i, column) + gap;
+            width += WidthOf(i, column) + (i > first ? GapBefore(i) : 0);
             bottom = Math.Min(bottom, parts[i].area.yMin);
             top = Math.Max(top, parts[i].area.yMax);
         }
@@ -114,10 +117,16 @@ public sealed class LayoutGroup : Component
             var (part, room) = parts[i];
             var width = WidthOf(i, column);
             part.localPosition = new Vector3(left + width / 2 - room.center.X, top - line.yMax, part.localPosition.Z);
-            left += width + gap;
+            left += width + (i + 1 < EndOfLine(first) ? GapBefore(i + 1) : 0);
         }
         return top - line.height;
     }
+
+    /// <summary>The distance between a child and the previous one, or their lines.</summary>
+    private float GapBefore(int index) =>
+        index == 0 ? 0 : IsButton(index - 1) && IsButton(index) ? Math.Max(gap, ButtonGap) : gap;
+
+    private bool IsButton(int index) => parts[index].part.gameObject.GetComponent<TextButton>() is not null;
 
     private int EndOfLine(int first) => first + Math.Min(columns, parts.Count - first);
 
