@@ -40,7 +40,7 @@ internal sealed class ClanVisit : Errand
         ClansPopupClans clans => clans.rows.FirstOrDefault(row => row.node.opacity > 0 && done.Add(row.nameLabel.text ?? ""))?.button,
         ClansPopupCreate create => Write(create.nameClan, "Lantern Bearers") ?? Found(create),
         ClansPopupClan clan => FirstOpen(clan.joinButton, clan.openNode.opacity > 0 ? clan.applyButton : null)
-            ?? (wantsToFound ? FirstOpen(clan.rows.Where(row => row.leaveSign.opacity > 0).Select(row => row.settingsButton)) ?? FirstOpen(clan.pager.next) : null)
+            ?? (wantsToFound ? FirstOpen(clan.rows.FirstOrDefault(row => row.leaveSign.opacity > 0)?.settingsButton, clan.pager.next) : null)
             ?? Once("rules", hasFounded ? clan.infoButton : null)
             ?? Turn(clan.tabs),
         ClansPopupChest chest => FirstOpen(chest.applyButton),
