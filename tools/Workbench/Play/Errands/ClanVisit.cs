@@ -62,14 +62,18 @@ internal sealed class ClanVisit : Errand
 
     private bool IsWayToCreatures(ClansAskResourcesPopup ask, ClansAskResourcesItem item) =>
         item._rating.opacity == 0 && item.stock.text == Localization.GetMessage("ClansAskResourcesItem.Creatures")
-        && int.Parse(ask._donation.text!) >= pointsForCreature;
+        && ReadAmount(ask._donation.text) >= pointsForCreature;
+
+    /// <summary>Reads a number that is shown with separated thousands. A text without a number counts as unaffordable.</summary>
+    private static int ReadAmount(string? text) =>
+        int.TryParse(string.Concat((text ?? "").Where(char.IsAsciiDigit)), out var amount) ? amount : int.MaxValue;
 
     /// <summary>The cheapest creature, if he has enough points.</summary>
     private QvButtonBase? AskForCreature(ClansAskCreaturesPopup ask)
     {
-        var (cheapest, price) = ask._items.Select(item => (Item: item, Price: int.TryParse(item.price.text, out var points) ? points : int.MaxValue))
+        var (cheapest, price) = ask._items.Select(item => (Item: item, Price: ReadAmount(item.price.text)))
             .MinBy(entry => entry.Price);
-        var isAffordable = price <= int.Parse(ask._donation.text!);
+        var isAffordable = price <= ReadAmount(ask._donation.text);
         pointsForCreature = isAffordable ? int.MaxValue : price;
         return isAffordable ? cheapest.tile.button : null;
     }
