@@ -77,6 +77,7 @@ public sealed class RestoredServerTests : OnlineTest
         var (gold, token) = (player.gold, player.cache.remoteToken);
         foreach (var file in Directory.GetFiles(App.saveFolder, "secrets.json*"))
             File.Delete(file);
+        // The secrets in memory are only read again for another path, so this one leads to the same folder.
         App.saveFolder += "/";
         Start();
         Assert.Equal((gold, token), (player.gold, player.cache.remoteToken));

@@ -13,6 +13,16 @@ public sealed class PassTests : ServerTest
         return player;
     }
 
+    /// <summary>A player who has bought the premium pass and enough points for its last reward.</summary>
+    private TestPlayer JoinWithAllRewards()
+    {
+        var player = JoinKnight(60);
+        player.Buy(Buy(26, 1, 1, 400));
+        for (var time = 2; time < 5; time++)
+            player.Buy(Buy(24, time, 80, 340));
+        return player;
+    }
+
     private static JObject Claim(int time, int points, int premium) => new()
     {
         ["type"] = 23,
@@ -71,10 +81,7 @@ public sealed class PassTests : ServerTest
     [Fact]
     public void EveryRewardOfTheTrackCanBeTaken()
     {
-        var player = JoinKnight(60);
-        player.Buy(Buy(26, 1, 1, 400));
-        for (var time = 2; time < 5; time++)
-            player.Buy(Buy(24, time, 80, 340));
+        var player = JoinWithAllRewards();
         foreach (var row in player.Ask("getBattlepass").Object("data").Array("main")!.Cast<JArray>())
             foreach (var premium in (int[])[0, 1])
                 Assert.Single(player.Buy(Claim(1000 + 2 * row[0].Int() + premium, row[0].Int(), premium)).Array("chestResult")!);
@@ -85,10 +92,7 @@ public sealed class PassTests : ServerTest
     [Fact]
     public void EqualRewardsOfAWholeSeasonAreAddedUp()
     {
-        var player = JoinKnight(60);
-        player.Buy(Buy(26, 1, 1, 400));
-        for (var time = 2; time < 5; time++)
-            player.Buy(Buy(24, time, 80, 340));
+        var player = JoinWithAllRewards();
         var gold = player.Ask("getBattlepass").Object("data").Array("main")!.Cast<JArray>()
             .SelectMany(row => (JArray[])[(JArray)row[1]!, (JArray)row[2]!]).Where(reward => reward[0].Int() == (int)TypeSlot.Gold).Sum(reward => reward[1].Int());
         Clock.Skip(TimeSpan.FromDays(28));

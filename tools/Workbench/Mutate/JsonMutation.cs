@@ -37,7 +37,10 @@ public sealed record JsonMutation(string Place, string Change)
 
     public static IReadOnlyCollection<string> changes => values.Keys;
 
-    /// <summary>Includes values of megabytes, which only the server has to expect.</summary>
+    /// <summary>
+    /// Includes values of megabytes, which only the server has to expect. Some changes are listed twice, so that they are drawn more
+    /// often.
+    /// </summary>
     public static IReadOnlyList<string> changesOfRequests { get; } = [.. values.Keys, Repeated, Repeated, "largest number", "astronomic number"];
 
     /// <summary>The paths of all values in a document.</summary>

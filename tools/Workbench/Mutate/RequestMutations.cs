@@ -260,7 +260,8 @@ internal sealed class RequestMutations : IDisposable
         }
     }
 
-    private static string Seal(JValue document, byte[] key, byte[] vector, bool isPacked)
+    /// <summary>Encrypts a document as the game does for its requests.</summary>
+    public static string Seal(JValue document, byte[] key, byte[] vector, bool isPacked)
     {
         var bytes = Encoding.UTF8.GetBytes(document.ToJson());
         if (isPacked)

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
@@ -109,10 +107,6 @@ internal sealed class SecondPlayer
         return form;
     }
 
-    private string Encrypt(JObject document, byte[] key)
-    {
-        using var cipher = DES.Create();
-        cipher.Key = key;
-        return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(document.ToJson()), secrets.PayloadVector));
-    }
+    private string Encrypt(JObject document, byte[] key) =>
+        RequestMutations.Seal(document, key, secrets.PayloadVector, isPacked: false);
 }

@@ -158,10 +158,11 @@ public class AccountTests : PopupTest
     private static IEnumerable<int> Offered()
     {
         var popup = Open<SelectRegTypePopup>();
-        var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>().OrderByDescending(button => button.transform.localPosition.Y);
+        var offered = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>()
+            .OrderByDescending(button => button.transform.localPosition.Y).Select(button => button.Index).ToList();
         popup.Close();
         RunSeconds(1);
-        return buttons.Select(button => button.Index).ToList();
+        return offered;
     }
 
     private static RegisterEmailPopup OpenRegister() =>

@@ -57,12 +57,12 @@ internal sealed class FirstPurchases : Errand
     protected override Component? Choose(Popup popup) => done.Contains(wish) ? null : popup switch
     {
         BattlepassPopup pass when wish == Points => FirstOpen(pass.pointsButton),
-        BattlepassExtraPointsPopup shop => Buy(shop._availableSlots.gameObject.GetComponentsInChildren<PriceButton>()),
+        BattlepassExtraPointsPopup shop when wish == Points => Buy(shop._availableSlots.gameObject.GetComponentsInChildren<PriceButton>()),
         Shop2Popup market when wish == Ticket => market.armySelectButton,
         ArmySelectPopup army when wish == Ticket && FindSpecial() is { } special => Find(army, special),
-        CreatureLotteryPopup lottery => Buy([lottery.buyButton]),
+        CreatureLotteryPopup lottery when wish == Ticket => Buy([lottery.buyButton]),
         CraftItemsPopup smithy when wish == Forge => FindInSmithy(smithy),
-        HeavenForgePopup forge => Buy([forge._applyButton]) ?? GiveUp(),
+        HeavenForgePopup forge when wish == Forge => Buy([forge._applyButton]) ?? GiveUp(),
         HeroPopup sheet when wish == Ring => FirstOpen(Array.Find(sheet._slots, place => place.slot == PlayerItemSlot.Ring)?.tile.button),
         HeroItemsPopup items when wish == Ring => FirstOpen(items.GetComponentsInChildren<HeroItemsPopupItem>()
             .Where(row => row.canUpgrade && row.item == FindRing()).Select(row => row.sellButton)),

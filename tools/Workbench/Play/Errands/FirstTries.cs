@@ -28,7 +28,8 @@ internal sealed class FirstTries : Errand
         PvpChatPopup chat => chat._phrases.gameObject.GetComponentsInChildren<TextButton>().Select(phrase => Once(phrase.text ?? "", phrase))
             .FirstOrDefault(phrase => phrase != null),
         CustomMessagePopup message => Write(message.message, "Well met!") ?? Once("message", message.sendButton),
-        ClansPopupInfo clan => (player.diamonds >= PriceOfPoster ? Once("advertisement", clan.adButton) : null) ?? Once("language", clan.languages.more) ?? Once("rules", clan.saveButton),
+        ClansPopupInfo clan => (player.diamonds >= PriceOfPoster ? Once("advertisement", clan.adButton) : null)
+            ?? Once("language", clan.languages.more) ?? Once("rules", clan.saveButton),
         AdditionalContentPopup island when player.additionalContentTimer > 0 => Once("wait for the next battle",
             island._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Find(node => node._button.IsEnabled)?._button),
         ClansPopupAd poster => player.Check(poster.diamondsButton.price) ? Once("poster", poster.diamondsButton) : null,

@@ -43,11 +43,11 @@ internal sealed class Registering : Errand
         _ => null,
     };
 
-    /// <summary>Opens the password recovery once.</summary>
     /// <summary>The button for e-mail, which is there besides those of social networks.</summary>
     public static QvButtonBase? FindEmail(SelectRegTypePopup ways) =>
         ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email);
 
+    /// <summary>Opens the password recovery once.</summary>
     private Component? Forget(AuthenticateEmailPopup form)
     {
         hasForgotten = true;
