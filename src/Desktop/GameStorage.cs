@@ -26,7 +26,8 @@ internal sealed class GameStorage : IDisposable
         try
         {
             claim ??= FolderLock.Take(App.saveFolder);
-            trouble = StorageTrouble.InUse;
+            if (claim is null)
+                trouble = StorageTrouble.InUse;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

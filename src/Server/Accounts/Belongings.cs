@@ -6,7 +6,6 @@ namespace Hexbanner.Server;
 /// </summary>
 internal sealed class Belongings
 {
-    private const int SquadSize = 5;
     private const int MaxSquads = 20;
 
     /// <summary>More than any player has of one thing, but small enough for calculations with whole numbers.</summary>
@@ -40,7 +39,7 @@ internal sealed class Belongings
             ReadFaction(catalogue, faction);
         foreach (var squad in (save.Array("presets") ?? []).Take(MaxSquads))
             squads.Add([
-                .. (squad.Array() ?? []).Take(SquadSize).Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
+                .. (squad.Array() ?? []).Take(Armies.SquadSize).Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
         CurrentSquad = save.Int("currentPreset") is >= 0 and var current && current < squads.Count ? squads[current] : [];
         Squads = [.. squads.SelectMany(squad => squad)];
         ReadItems(catalogue, save);

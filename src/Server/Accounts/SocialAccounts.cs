@@ -93,7 +93,7 @@ internal static class SocialAccounts
         if (account.Registration != 0 && FindAccount(call, company, owner) != account.Id)
             throw new Refusal("already_registered");
         call.Db.Run("insert or ignore into social_login (account, company, owner) values (?1, ?2, ?3)", account.Id, company, owner);
-        // Deletes the guest token, so that it can no longer open the account.
+        // The guest token is kept, to tell its owner that he has to sign in now.
         call.Db.Run("update account set registration = ?2 where id = ?1", account.Id, company);
         call.SignedIn = Account.Find(call.Server, account.Id);
     }

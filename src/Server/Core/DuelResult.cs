@@ -8,15 +8,13 @@ namespace Hexbanner.Server;
 /// <param name="Stats">The last report of a live battle.</param>
 public sealed record DuelResult(string Mode, Account? Enemy, bool Won, bool IsLive, bool IsRated, int Kills, JObject Stats)
 {
-    private const int SquadSize = 5;
-
     /// <summary>The AI has finished the battle for another player who had left it. A defeat then costs no rating.</summary>
     public bool IsAbandoned { get; init; }
 
     /// <summary>
     /// The number of stacks beaten. Against a recorded army it is estimated from the fraction of the army that died.
     /// </summary>
-    public int BeatenStacks => IsLive ? Kills : (int)Math.Round(SquadSize * Stats.Double("enemyLossFactor"));
+    public int BeatenStacks => IsLive ? Kills : (int)Math.Round(Armies.SquadSize * Stats.Double("enemyLossFactor"));
 
     // The rewards that are shown to the player after the battle.
     public int Rating { get; set; }

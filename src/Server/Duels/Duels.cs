@@ -74,7 +74,8 @@ internal static class Duels
     private static JObject End(Call call)
     {
         var duel = Find(call.Server,
-            "where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc", call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
+            "where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc",
+            call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
         {
             place.Room.Leave(place.Seat, hasGivenUp: false);

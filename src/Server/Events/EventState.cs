@@ -3,7 +3,6 @@ namespace Hexbanner.Server;
 /// <summary>The progress of an account in one main event. A new event starts every few days, the same for all players.</summary>
 internal sealed class EventState
 {
-    private const int SquadSize = 5;
     private const string RecordName = "mainevent";
     private const string Entry = "entry", TakenStages = "taken", Need = "need", Progress = "amount", Faction = "faction", Attempts = "attempts",
         Chest = "chest", Used = "used", UsedIn = "usedIn", Settled = "settled";
@@ -166,7 +165,7 @@ internal sealed class EventState
 
     /// <summary>Amounts given in "armies" grow with the player's level, so that they take all players about the same number of battles.</summary>
     public static int FindNeed(JObject stage, int level) => stage.Value("num") is JObject rule
-        ? Math.Max(1, (int)Math.Round(SquadSize * rule.Double("armies") * Growth.StackLeadership(level)))
+        ? Math.Max(1, (int)Math.Round(Armies.SquadSize * rule.Double("armies") * Growth.StackLeadership(level)))
         : stage.Int("num");
 
     /// <summary>A faction of which the player has the hero and a full squad.</summary>
@@ -174,7 +173,7 @@ internal sealed class EventState
     {
         var player = call.Account.Belongings;
         CreatureFaction[] ready = [.. player.Factions.Order().Where(faction => player.Units.Keys.Count(name =>
-            call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction == faction) >= SquadSize)];
+            call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction == faction) >= Armies.SquadSize)];
         return ready.Length > 0 ? call.Random("eventFaction", call.Account.Id, Period.Id).Pick(ready) : player.CurrentFaction;
     }
 

@@ -138,7 +138,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             else if (command.ContainsKey(key))
                 return null;
         // The name of a spell.
-        if (command.Value("s") is JString { } spell && spell.ToString() is { Length: <= LongestName })
+        if (command.Value("s") is JString spell && spell.ToString() is { Length: <= LongestName })
             copy["s"] = spell;
         else if (command.ContainsKey("s"))
             return null;

@@ -8,7 +8,10 @@ internal static class Armies
     /// <summary>Far above what any hero can lead, but small enough for calculations with whole numbers.</summary>
     public const int MaxLeadership = 100_000;
 
-    private const int SquadSize = 5, MaxItems = 6, MaxMana = 10_000, MaxLevel = 1000;
+    /// <summary>The number of stacks in a squad.</summary>
+    public const int SquadSize = 5;
+
+    private const int MaxItems = 6, MaxMana = 10_000, MaxLevel = 1000;
 
     /// <summary>The army in the field "army" of a request.</summary>
     public static JObject Read(Call call) => Read(call.Server.Catalogue, call.Payload("army"));

@@ -12,8 +12,8 @@ public class ReferenceTests
     private static readonly string[] allowed =
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
-        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions",
-        "Tables.ItemResources", "Tables.Levels",
+        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock",
+        "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions", "Tables.ItemResources", "Tables.Levels",
     ];
 
     /// <summary>For example, Player.current would be the player of the running game.</summary>
