@@ -6,13 +6,13 @@ internal static class WindowsFiles
     private static readonly TimeSpan longestScan = TimeSpan.FromSeconds(2), pause = TimeSpan.FromMilliseconds(20);
 
     /// <summary>Repeats an access to a file for two seconds while it fails. On other systems it only tries once.</summary>
-    public static void Retry(Action move)
+    public static void Retry(Action access)
     {
         for (var waited = TimeSpan.Zero; ; waited += pause)
         {
             try
             {
-                move();
+                access();
                 return;
             }
             catch (Exception error) when (

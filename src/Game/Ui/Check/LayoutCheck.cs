@@ -29,7 +29,7 @@ internal static class LayoutCheck
 
     private static IEnumerable<string> Look(string example, bool isVeteran)
     {
-        // After the views with the beginner.
+        // The beginner's views have just set this. An example without a sample player looks the same for a veteran.
         if (isVeteran && !SampleGame.isShown)
             yield break;
         foreach (var language in languages)

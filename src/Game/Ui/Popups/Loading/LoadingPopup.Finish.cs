@@ -35,7 +35,7 @@ public partial class LoadingPopup
         }
     }
 
-    /// <summary>Closes it also while it shows a result that is out of date.</summary>
+    /// <summary>Closes the popup even while it shows a result.</summary>
     public void Dismiss()
     {
         _finish = false;
@@ -56,10 +56,6 @@ public partial class LoadingPopup
         }
         _finishOpacity.opacity = 1;
         _messageOpacity.opacity = 0;
-        _finishButton.Tap = _ =>
-        {
-            _finish = false;
-            Close();
-        };
+        _finishButton.Tap = _ => Dismiss();
     }
 }
