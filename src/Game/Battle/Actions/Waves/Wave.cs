@@ -40,12 +40,10 @@ internal static class Wave
     public static IEnumerable<ActionHit> Splash(FieldTile centre, int radius, DamageInput damage, DamageInput splashDamage)
     {
         var target = centre.creature;
-        // The side is read first: the hit may destroy the target.
-        var side = target != null ? target.player : null;
         if (target != null)
             yield return new(target, damage);
         foreach (var stack in StacksAround(centre, radius))
-            if (BattleScene.IsAlly(target, side, stack, null))
+            if (BattleScene.IsAlly(target, null, stack, null))
                 yield return new(stack, splashDamage);
     }
 }

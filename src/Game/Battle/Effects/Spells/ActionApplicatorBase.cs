@@ -20,8 +20,10 @@ public abstract class ActionApplicatorBase : Component
     public virtual void SetDamageInput(ref DamageInput input) { }
 
     public virtual void SetHealingValue(ref HealingInput input) { }
+
     /// <summary>The hits of the step, as <see cref="ActionBase.FindHits"/>.</summary>
     public virtual IEnumerable<ActionHit> FindHits(FieldTile tile) => [];
+
     public virtual ActionFilterTargetReason CanAffect(FieldTile? tile) => ActionFilterTargetReason.None;
 }
 

@@ -195,13 +195,16 @@ public class BattleStartPanel : Component
                 Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
     }
 
+    /// <summary>Tells whether the enemies are stronger than usual; null for battles that hide the badge.</summary>
     public Hint? ExplainBadge()
     {
+        if (furyConfig == null || !furyConfig.activeSelf)
+            return enemySprite is { opacity: 0 }
+                ? null
+                : new Hint(Localization.GetMessage("BattleStartPanel.Calm"), Localization.GetMessage("BattleStartPanel.CalmText"));
         var fury = (int)MathF.Round(Player.current.GetCurrentFury(false, 0, 0, contentType));
-        return furyConfig != null && furyConfig.activeSelf
-            ? new Hint(Localization.GetMessageFormat(
-                "BattleStartPanel.Winstreak", fury - Player.NoFury, Player.current.GetCurrentFuryTimer(contentType)))
-            : new Hint(Localization.GetMessage("BattleStartPanel.Calm"), Localization.GetMessage("BattleStartPanel.CalmText"));
+        return new Hint(Localization.GetMessageFormat(
+            "BattleStartPanel.Winstreak", fury - Player.NoFury, Player.current.GetCurrentFuryTimer(contentType)));
     }
 
     private static void SetOpacity(float opacity, params IQvOpaque?[] parts)

@@ -179,7 +179,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         else if (_pricePerMinute < 1)
             AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.Unavailable"));
         else
-            SkipCooldown("HeroItemsEnchantPopupButton.SpeedUp", left, _pricePerMinute);
+            SkipCooldown(left, _pricePerMinute, isShown: true);
     }
 
     private void Enchant(EnchantItemOperation operation) => ExchangeOrder.Place(
@@ -200,21 +200,24 @@ public sealed class HeroItemsEnchantPopupButton : Component
     {
         var (code, extra) = (refused.error!.code, refused.error.extra);
         if (code == "cooldown" && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)
-            SkipCooldown("HeroItemsEnchantPopupButton.WillAvailableSpeed", extra.Float("cooldown"), extra.Int("pricePerMinute"));
+            SkipCooldown(extra.Float("cooldown"), extra.Int("pricePerMinute"), isShown: false);
         else if (refused.isReturned)
             refused.ShowError();
         else
             ItemEnchantPopup.ShowOperationError(code, extra);
     }
 
-    /// <param name="key">A question with the price, and before that the waiting time if it has three parts.</param>
-    private void SkipCooldown(string key, float seconds, int pricePerMinute)
+    /// <param name="isShown">The button shows the waiting time already; otherwise the question tells it.</param>
+    private void SkipCooldown(float seconds, int pricePerMinute, bool isShown)
     {
         var (left, price) = ((int)MathF.Ceiling(seconds), GetSkipPrice(seconds, pricePerMinute));
-        object[] parts = [price, Utilities.DiamondsWord(price)];
+        var diamonds = Utilities.DiamondsWord(price);
         ExchangeOrder.Place(
             new EnchantItemCooldownOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, left, price),
             _parent, _parent.Reopen, ExplainRefusal,
-            question: Localization.GetMessageFormat(key, key.EndsWith("WillAvailableSpeed") ? [Utilities.MakeTime(left), .. parts] : parts));
+            question: isShown
+                ? Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price, diamonds)
+                : Localization.GetMessageFormat(
+                    "HeroItemsEnchantPopupButton.WillAvailableSpeed", Utilities.MakeTime(left), price, diamonds));
     }
 }
