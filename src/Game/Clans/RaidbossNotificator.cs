@@ -154,7 +154,7 @@ public sealed class RaidbossNotificator : Component
         _showResource = result.String("lastPostedTextMessageType") == ResourceRequest;
     }
 
-    /// <summary>Shows one icon: a invitation has priority over messages.</summary>
+    /// <summary>Shows one icon: an invitation has priority over messages.</summary>
     private void FadeIn()
     {
         invitation.opacity = _showBoss ? 1 : 0;

@@ -108,8 +108,7 @@ public sealed partial class BattleEvent : CooldownEvent
     {
         var minutes = (int)Tables.AdventureCooldown.TotalMinutes;
         return mustWait
-            ? QvText.Agree(Localization.GetMessageFormat(
-                "NodeEventCooldownPopup.AfterDefeat", minutes, Tables.GetTimerUnlockCost(minutes)))
+            ? Localization.GetMessageFormat("NodeEventCooldownPopup.AfterDefeat", minutes, Tables.GetTimerUnlockCost(minutes))
             : null;
     }
 

@@ -42,9 +42,7 @@ public sealed partial class EmailRegisterProvider
         {
             if (error.code == "prev_session")
                 LobbyScreen.error = "prev_session";
-            else if (CheckAccountLost(error))
-            { }
-            else if (error.code is "invalid_password" or "invalid_credentials" or "not_found" or "deleted")
+            else if (!CheckAccountLost(error) && error.code is "invalid_password" or "invalid_credentials" or "not_found" or "deleted")
             {
                 if (isReserved)
                     Player.current.SkipReservedLogin();
