@@ -44,12 +44,6 @@ internal static class ClanRequests
         }
     }
 
-    /// <summary>The waiting time in the details of an error; null if the server hasn't sent it.</summary>
-    public static TimeSpan? ReadWait(JObject? extra) =>
-        extra.DateTimeUtc("currentTime") is var now && extra.DateTimeUtc("availableTime") is var free && now != default && free != default
-            ? free - now
-            : null;
-
     public static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     /// <summary>

@@ -50,8 +50,10 @@ internal sealed class PasswordRateLimiter
         if (tries.TryGetValue((account, call.Address), out var times))
         {
             times.RemoveAll(time => (call.Now - time).Duration() > Period);
+            if (times.Count == 0)
+                tries.Remove((account, call.Address));
             if (times.Count >= MaxAttempts)
-                throw new Refusal("too_often");
+                throw Refusal.TooOften(call.Now, times[0] + Period - call.Now);
         }
     }
 

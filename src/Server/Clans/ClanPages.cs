@@ -9,6 +9,9 @@ internal static class ClanPages
 
     private static readonly TimeSpan onlineTime = TimeSpan.FromMinutes(5);
 
+    /// <summary>Lists show clans as they were at most so long ago. Updating all of them for each request would hold up the other players.</summary>
+    private static readonly TimeSpan listedFor = TimeSpan.FromMinutes(5);
+
     [Action("getClan")]
     private static JObject Get(Call call)
     {
@@ -224,7 +227,8 @@ internal static class ClanPages
     }
 
     private static IEnumerable<Clan> FindAll(Call call) =>
-        Clan.FindAll(call.Server).Select(clan => ClanMates.CatchUp(call.Server, clan.Id)).OfType<Clan>().ToList();
+        Clan.FindAll(call.Server)
+            .Select(clan => (call.Now - clan.Settled).Duration() < listedFor ? clan : ClanMates.CatchUp(call.Server, clan.Id)).OfType<Clan>().ToList();
 
     private static int SizeOf(GameServer server, Clan clan) =>
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);

@@ -9,6 +9,10 @@ public sealed class Refusal(string code, JObject? extra = null, string? detail =
     public string Code { get; } = code;
     public JObject? Extra { get; } = extra;
 
+    /// <summary>Tells the client how long the player has to wait before he can try again.</summary>
+    public static Refusal TooOften(DateTime now, TimeSpan wait) =>
+        new("too_often", new JObject { ["currentTime"] = now, ["availableTime"] = now + wait });
+
     public JObject ToJson()
     {
         var error = new JObject { ["code"] = Code };

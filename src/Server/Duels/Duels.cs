@@ -5,6 +5,9 @@ internal static class Duels
 {
     public const int MaxKills = 20;
 
+    /// <summary>Recorded armies that were offered to a player, and for which his device can still report a result.</summary>
+    private const int MaxOffered = 20;
+
     /// <summary>The enemy's account id in battles against a boss.</summary>
     private const long Boss = 0;
 
@@ -32,6 +35,16 @@ internal static class Duels
             account, enemy, mode, isLive, server.Now);
         return server.Db.LastId;
     }
+
+    /// <summary>
+    /// Removes earlier offers of this enemy's recorded army, which must not be reported any more, and all but the latest of other enemies.
+    /// </summary>
+    public static void RemoveOffered(Call call, long enemy) => call.Db.Run(
+        """
+        delete from duel where account = ?1 and live = 0 and settled is null and (enemy = ?2 or id not in
+            (select id from duel where account = ?1 and live = 0 and settled is null order by id desc limit ?3))
+        """,
+        call.Account.Id, enemy, MaxOffered);
 
     /// <summary>Settles raids that the player had to finish alone, and whose results his device has never reported, as lost.</summary>
     public static void CloseUnreportedRaids(Call call)
@@ -101,10 +114,11 @@ internal static class Duels
         server.Db.Run("update duel set answer = ?2 where id = ?1", id, answer.ToJson());
     }
 
+    /// <summary>The player has then seen his result, so a defeat isn't announced as well.</summary>
     private static JObject? TakeStoredResult(GameServer server, long id)
     {
         var answer = server.Db.First("select answer from duel where id = ?1 and answer is not null", row => row.GetString(0), id);
-        server.Db.Run("update duel set answer = null where id = ?1", id);
+        server.Db.Run("update duel set answer = null, missed = 0 where id = ?1", id);
         return answer is null ? null : JValue.FromJson(answer) as JObject;
     }
 

@@ -9,7 +9,7 @@ namespace Hexbanner.Server;
 /// </summary>
 internal sealed class AddressLimits(TimeProvider clock)
 {
-    private const int MaxEntries = 10_000;
+    private const int LeastCleanUp = 10_000;
     private const int SocketsPerHour = 2000;
 
     /// <summary>The length of the part of an IPv6 address that one household shares.</summary>
@@ -20,17 +20,23 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>When each address may again send as many requests as if it had never sent one.</summary>
     private readonly Dictionary<(string Network, string What), DateTimeOffset> freeAt = [];
 
-    /// <summary>Counts a request. False if it is one too many.</summary>
-    public bool Allows(IPAddress? address, string action) =>
-        !Features.All.Actions.TryGetValue(action, out var handler) || handler.PerHour == 0 || Count(address, action, handler.PerHour);
+    /// <summary>The number of entries at which the old ones are removed. It grows with them, so that few requests have to wait for that.</summary>
+    private int cleanUpAt = LeastCleanUp;
+
+    /// <summary>Counts a request. Returns the refusal if it is one too many, or else null.</summary>
+    public Refusal? Check(IPAddress? address, string action) =>
+        Features.All.Actions.TryGetValue(action, out var handler) && handler.PerHour > 0 && Count(address, action, handler.PerHour) is { } wait
+            ? Refusal.TooOften(clock.GetUtcNow().UtcDateTime, wait)
+            : null;
 
     /// <summary>Counts a new socket.</summary>
-    public bool AllowsSocket(IPAddress? address) => Count(address, "", SocketsPerHour);
+    public bool AllowsSocket(IPAddress? address) => Count(address, "", SocketsPerHour) is null;
 
-    private bool Count(IPAddress? address, string what, int perHour)
+    /// <summary>Returns null, or how long the address has to wait.</summary>
+    private TimeSpan? Count(IPAddress? address, string what, int perHour)
     {
         if (address is null)
-            return true;
+            return null;
         var (key, now) = ((NetworkOf(address), what), clock.GetUtcNow());
         lock (freeAt)
         {
@@ -38,12 +44,15 @@ internal sealed class AddressLimits(TimeProvider clock)
             // A time that is further away comes from a clock that was ahead.
             var next = (last > now && last - now <= hour ? last : now) + hour / perHour;
             if (next - now > hour)
-                return false;
-            if (freeAt.Count >= MaxEntries)
+                return next - now - hour;
+            if (freeAt.Count >= cleanUpAt)
+            {
                 foreach (var old in freeAt.Where(entry => entry.Value <= now).Select(entry => entry.Key).ToList())
                     freeAt.Remove(old);
+                cleanUpAt = Math.Max(LeastCleanUp, 2 * freeAt.Count);
+            }
             freeAt[key] = next;
-            return true;
+            return null;
         }
     }
 

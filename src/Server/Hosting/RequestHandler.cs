@@ -37,9 +37,9 @@ public sealed class RequestHandler(GameServer server)
             return;
         }
         var action = context.Request.Path.Value!.Trim('/');
-        if (Limits?.Allows(context.Connection.RemoteIpAddress, action) == false)
+        if (Limits?.Check(context.Connection.RemoteIpAddress, action) is { } refusal)
         {
-            Write(new JObject { ["error"] = new Refusal("too_often").ToJson() }, context.Response);
+            Write(new JObject { ["error"] = refusal.ToJson() }, context.Response);
             return;
         }
         if (await ReadForm(context) is not { } form)

@@ -21,9 +21,7 @@ internal static class Matching
         if (kind.HasRecordedEnemy)
         {
             var enemy = Opponents.MakeRecorded(call, power);
-            // An army that was offered before, but never fought, must not be reported later.
-            call.Db.Run(
-                "delete from duel where account = ?1 and live = 0 and settled is null and enemy = ?2", call.Account.Id, enemy.Long("id"));
+            Duels.RemoveOffered(call, enemy.Long("id"));
             Duels.Register(call.Server, call.Account.Id, enemy.Long("id"), kind.Name, isLive: false);
             reply["enemy"] = enemy;
         }

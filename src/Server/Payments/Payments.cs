@@ -12,6 +12,9 @@ public sealed record Payment(string Product, int Offer, Account Receiver);
 /// </summary>
 public static class Payments
 {
+    /// <summary>Reservations that were neither paid nor cancelled. Only the latest are kept.</summary>
+    private const int MaxArmed = 20;
+
     /// <summary>Reserves these goods for the buyer's next purchase of the product.</summary>
     /// <param name="product">The product's id, such as "bundle_camp".</param>
     /// <param name="random">Identifies the attempt, for <see cref="Disarm"/>.</param>
@@ -24,6 +27,12 @@ public static class Payments
         call.Db.Run(
             "insert into armed_product (account, product, offer, random, receiver, goods) values (?1, ?2, ?3, ?4, ?5, ?6)",
             call.Account.Id, product, offer, random, (receiver ?? call.Account).Id, goods);
+        call.Db.Run(
+            """
+            delete from armed_product
+            where account = ?1 and id not in (select id from armed_product where account = ?1 order by id desc limit ?2)
+            """,
+            call.Account.Id, MaxArmed);
     }
 
     /// <summary>Cancels a reservation, because the player has bought nothing.</summary>

@@ -24,6 +24,9 @@ internal static class SaveDocument
     public static void Store(Call call, JObject document, JObject? extra)
     {
         var id = call.Account.Id;
+        // Checks the recorded army as well, which is no longer done once there are new belongings.
+        if (call.Server.HasOldSaves)
+            ReadBelongings(call.Server, id);
         var belongings = new Belongings(call.Server.Catalogue, document, extra ?? call.Account.Belongings.ToJson());
         document["userId"] = id;
         call.Db.Run("insert or replace into save (account, document, saved) values (?1, ?2, ?3)", id, document, call.Now);

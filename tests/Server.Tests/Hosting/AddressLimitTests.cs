@@ -10,13 +10,15 @@ public class AddressLimitTests
         var clock = new TestClock();
         var limits = new AddressLimits(clock);
         int Count(string address, string action = "resetEmailPassword") =>
-            Enumerable.Range(0, 1000).TakeWhile(_ => limits.Allows(IPAddress.Parse(address), action)).Count();
+            Enumerable.Range(0, 1000).TakeWhile(_ => limits.Check(IPAddress.Parse(address), action) is null).Count();
         Assert.Equal(20, Count("192.0.2.1"));
         Assert.Equal(20, Count("192.0.2.2"));
         Assert.Equal(20, Count("2001:db8::1"));
         // The same household, and the same address in another notation.
         Assert.Equal(0, Count("2001:db8::2"));
         Assert.Equal(0, Count("::ffff:192.0.2.1"));
+        var refusal = limits.Check(IPAddress.Parse("192.0.2.1"), "resetEmailPassword")!;
+        Assert.Equal(TimeSpan.FromMinutes(3), RemoteError.ReadWait(refusal.Extra));
         clock.Skip(TimeSpan.FromMinutes(6));
         Assert.Equal(2, Count("192.0.2.1"));
         // The clock was ahead by a year.

@@ -57,6 +57,43 @@ public class OtherPlayersTests : MatchTest
         Assert.Equal(900_000, clan[2].Ask("getLadder", ("cluster", "")).Array("army")![0].Int("totalArmyStrength"));
     }
 
+    [Fact]
+    public void ARecordedArmyOfAnEarlierVersionIsReadBeforeItsOwnerSaves()
+    {
+        var clan = JoinClan(2);
+        Match(clan[0], mode: 0, ("saveArmy", ""));
+        Server.Db.Run("""update record set value = '{"army": 5}' where name = 'duelArmy'""");
+        Server.Db.Run("delete from belongings");
+        clan[0].Save(("extra", clan[0].Payload(new JObject())));
+        PlayAs(clan[1], clan[0]);
+    }
+
+    [Fact]
+    public void RepeatedRequestsStoreNoMoreAndMore()
+    {
+        var player = Join(10);
+        var account = Account.Find(Server, player.Document.Long("userId"))!;
+        for (var i = 1; i <= 50; i++)
+        {
+            Duels.Register(Server, account.Id, enemy: i, "duel", isLive: false);
+            Payments.Arm(new Call(Server, new Form(), account, ""), "bundle_camp", offer: i, random: i, null, new());
+        }
+        Match(player, mode: 2);
+        Assert.Equal((21, 20), (Server.Db.Number("select count(*) from duel"), Server.Db.Number("select count(*) from armed_product")));
+    }
+
+    [Theory]
+    [InlineData("listClans")]
+    [InlineData("getClansLadder")]
+    public void AListOfClansDoesNotUpdateThemEachTime(string action)
+    {
+        var player = JoinClan(2)[0];
+        player.Ask(action, ("count", 6));
+        var changes = Server.Db.Number("select total_changes()");
+        player.Ask(action, ("count", 6));
+        Assert.Equal(changes, Server.Db.Number("select total_changes()"));
+    }
+
     /// <summary>These are the types that some keys had in earlier versions of the game.</summary>
     [Fact]
     public void ASaveOfAnOldGameIsAccepted()

@@ -136,7 +136,11 @@ public class LiveTests : ServerTest
         else
             Server.Live.Closed(lineA, 1006);
         if (how == "report")
+        {
             Assert.Equal(0, a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
+            // His device shows him the defeat, so it isn't announced as well.
+            Assert.Equal(-1, a.Status.Object("informing").Int("message"));
+        }
         else
             Wait(21);
         Assert.Equal(["disconnected 0 0"], lineB.Read().Distinct());

@@ -113,7 +113,7 @@ public class ClansAskResourcesPopup : Popup
 
     protected void Fail(RemoteError? error, string key, string waitKey)
     {
-        var wait = ClanRequests.ReadWait(error?.extra);
+        var wait = RemoteError.ReadWait(error?.extra);
         AlertPopup.Create(error?.code != "too_often" ? Localization.GetMessage(key)
             : wait is { } time ? Localization.GetMessageFormat(waitKey, Utilities.MakeTime((long)time.TotalSeconds))
             : Localization.GetMessage("ClansAskResourcesPopup.TryLater"));

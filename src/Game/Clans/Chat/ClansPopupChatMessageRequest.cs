@@ -105,7 +105,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
     /// <summary>Shows an alert with the waiting time, or a general one if the server hasn't sent it.</summary>
     protected static void ShowTimeLimitAlert(JObject? extra, string key)
     {
-        var wait = ClanRequests.ReadWait(extra);
+        var wait = RemoteError.ReadWait(extra);
         AlertPopup.Create(wait is { } time ? Format(key, Utilities.MakeTime((long)time.TotalSeconds)) : Localization.GetMessage(Keys + "TryLater"));
     }
 }

@@ -69,7 +69,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
             case "request_completed":
                 ClanRequests.Alert(Keys + "Complete");
                 break;
-            case "limit_reached" when ClanRequests.ReadWait(error.extra) is { } wait && CanPay(error.extra.Int("attempts", -1)):
+            case "limit_reached" when RemoteError.ReadWait(error.extra) is { } wait && CanPay(error.extra.Int("attempts", -1)):
                 GetComponentInParent<Popup>()!.StartCoroutine(TryCooldown((int)wait.TotalSeconds, amount));
                 break;
             case "limit_reached":

@@ -21,6 +21,12 @@ public sealed record RemoteError(string code, string? detail = null, JObject? ex
         return true;
     }
 
+    /// <summary>How long the player has to wait, from the details of an error; null if the server hasn't sent it.</summary>
+    public static TimeSpan? ReadWait(JObject? extra) =>
+        extra.DateTimeUtc("currentTime") is var now && extra.DateTimeUtc("availableTime") is var free && now != default && free != default
+            ? free - now
+            : null;
+
     /// <summary>Whether the error code means that the server was unreachable or temporarily unavailable.</summary>
     public static bool CheckOffline(string? code) =>
         code is "http_timeout" or "http_error" or "invalid_response" or "server_error" or "maintenance" or "no_host";

@@ -83,7 +83,7 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
             yield break;
         }
         var extra = request.error?.extra;
-        if (request.error?.code is "cant_create" or "cant_connect" && ClanRequests.ReadWait(extra) is { } wait)
+        if (request.error?.code is "cant_create" or "cant_connect" && RemoteError.ReadWait(extra) is { } wait)
             yield return TryCooldown(extra.Object("data").Array("army"), extra.Float("goldFactor", 1), wait, request.error.code == "cant_create");
         else
             Refuse();

@@ -29,6 +29,12 @@ internal static partial class AccountRules
     public static string? FindEmailError(string email) =>
         string.IsNullOrWhiteSpace(email) ? "email_required" : Email().IsMatch(email.Trim()) ? null : "invalid_email";
 
+    /// <summary>Tells a player who has tried too often when he can try again.</summary>
+    /// <param name="extra">The details of the error "too_often".</param>
+    public static string ExplainWait(JObject? extra) => RemoteError.ReadWait(extra) is { } wait
+        ? Localization.GetMessageFormat("AuthenticateEmailPopup.TooOften", Utilities.MakeTime((long)Math.Ceiling(wait.TotalSeconds)))
+        : Localization.GetMessage("AuthenticateEmailPopup.UnknownError");
+
     /// <summary>Keeps the button pressed while the server processes the form.</summary>
     public static void SetHeld(this QvSpriteButton button, bool isHeld)
     {

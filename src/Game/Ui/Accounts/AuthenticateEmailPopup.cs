@@ -122,15 +122,16 @@ public sealed class AuthenticateEmailPopup : Popup
         }
         var alert = request.error?.code switch
         {
-            "not_found" or "deleted" => "AuthenticateEmailPopup.UserExist",
-            "invalid_password" => "AuthenticateEmailPopup.WrongPassword",
-            "invalid_credentials" => "AuthenticateEmailPopup.UserNotExist",
+            "not_found" or "deleted" => Localization.GetMessage("AuthenticateEmailPopup.UserExist"),
+            "invalid_password" => Localization.GetMessage("AuthenticateEmailPopup.WrongPassword"),
+            "invalid_credentials" => Localization.GetMessage("AuthenticateEmailPopup.UserNotExist"),
+            "too_often" => AccountRules.ExplainWait(request.error.extra),
             _ => null,
         };
         if (alert is null)
             ShowError(request.error?.code ?? "unknown");
         else
-            AlertPopup.Create(Localization.GetMessage(alert));
+            AlertPopup.Create(alert);
     }
 
     public void ShowError(string code)

@@ -50,6 +50,8 @@ public partial class RecoverEmailPasswordPopup : Popup
                 : Localization.GetMessage("RecoverEmailPasswordPopup.PasswordRecoverEmail"));
         else if (request.error is { code: "invalid_credentials" })
             AlertPopup.Create(Localization.GetMessage("RecoverEmailPasswordPopup.UserNotExist"));
+        else if (request.error is { code: "too_often" })
+            AlertPopup.Create(AccountRules.ExplainWait(request.error.extra));
         else
             ShowError(request.error?.code ?? "unknown");
     }

@@ -151,6 +151,7 @@ public partial class RegisterEmailPopup : Popup
         "invalid_email" => Localization.GetMessage("RegisterEmailPopup.EnterCorrectEmail"),
         "password_required" => Localization.GetMessage("RegisterEmailPopup.EnterPassword"),
         "password_mismatch" => Localization.GetMessage("RegisterEmailPopup.PasswordsNotMatch"),
+        "too_often" => AccountRules.ExplainWait(extra),
         _ when RemoteError.CheckOffline(code) => Localization.GetMessage("RegisterEmailPopup.NoServer"),
         _ => Localization.GetMessage("RegisterEmailPopup.UnknownError"),
     };

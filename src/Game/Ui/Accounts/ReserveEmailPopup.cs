@@ -63,7 +63,9 @@ public partial class ReserveEmailPopup : Popup
         else
         {
             ShowCloseButton();
-            AlertPopup.Create(MessageOf(request.error?.code ?? "unknown"));
+            AlertPopup.Create(request.error is { code: "too_often" }
+                ? AccountRules.ExplainWait(request.error.extra)
+                : MessageOf(request.error?.code ?? "unknown"));
         }
         _registerButton.SetHeld(false);
     }

@@ -130,7 +130,7 @@ internal static class ClanRequests
     private static void CheckTime(Call call)
     {
         if (FindNextTime(call) is var next && next > call.Now)
-            throw new Refusal("too_often", new JObject { ["currentTime"] = call.Now, ["availableTime"] = next });
+            throw Refusal.TooOften(call.Now, next - call.Now);
     }
 
     public static void Post(GameServer server, ClanMember member, ClanMessageKind kind, string thing, int total, DateTime time)

@@ -112,6 +112,18 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
+    public void WhoRequestsTooManyPasswordsIsToldHowLongToWait()
+    {
+        var popup = Open<RecoverEmailPasswordPopup>();
+        popup.Configure("a@b.cd");
+        Tap(popup._recoverButton);
+        var now = Clock.utcNow;
+        sent.Single().Request.Fail(new RemoteError(
+            "too_often", extra: new JObject { ["currentTime"] = now, ["availableTime"] = now.AddSeconds(140) }));
+        Assert.Equal(Localization.GetMessageFormat("AuthenticateEmailPopup.TooOften", "2m 20s"), TakeAlert());
+    }
+
+    [Fact]
     public void ADoubleTapSendsANewNicknameOnce()
     {
         var popup = Open<ChangeNicknamePopup>();
