@@ -36,6 +36,9 @@ public abstract partial class CraftingRecipe : Component
     public virtual string GetDescription() => "";
     public virtual GameCost cost => baseCost;
 
+    /// <summary>The colour of the frame around the product (<see cref="ThingTile"/>).</summary>
+    public virtual int frameRarity => 0;
+
     public virtual void ConfigureLargeSprite(QvSprite sprite)
     {
         GetLargeIcon(out var bundle, out var name, out var scale);

@@ -37,6 +37,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
         item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
     public override bool hasHint => item != null;
     public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
+    public override int frameRarity => item != null ? (int)item.tier / 2 : 0;
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
     public override int GetProductAmount() => Player.current.GetItem(item)?.amount ?? 0;
 
@@ -100,7 +101,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     {
         base.GetLargeIcon(out bundle, out sprite, out scale);
         if (item != null)
-            (bundle, sprite) = (item.iconBundle, item.GetIconSprite(Player.current.GetItem(item), -1));
+            (bundle, sprite) = (item.iconBundle, item.GetIconSprite(WithoutGrade(Player.current.GetItem(item)), -1));
     }
 
     public override void GetSmallIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
@@ -132,8 +133,11 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     public virtual void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data)
     {
         if (item != null)
-            item.FillAttributeIcons(target, data, -1);
+            item.FillAttributeIcons(target, WithoutGrade(data), -1);
     }
+
+    /// <summary>The smith only makes rings of the lowest grade, however high the grade of the player's ring is.</summary>
+    private IPlayerItemData? WithoutGrade(IPlayerItemData? data) => item is ItemRing ? null : data;
 
     protected string Label(int amount) => Counted(title, amount);
 

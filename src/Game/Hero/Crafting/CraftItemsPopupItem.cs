@@ -85,7 +85,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
 
     private void ShowProduct()
     {
-        itemImage.Show(null, "", recipe is CraftingRecipeItemBase { item: { } item } ? (int)item.tier / 2 : 0);
+        itemImage.Show(null, "", recipe.frameRarity);
         recipe.ConfigureLargeSprite(itemImage.picture);
         itemImage.picture.Fit(itemImage.size * 0.72f);
         itemImage.Tap = recipe.hasHint ? recipe.ShowHint : null;

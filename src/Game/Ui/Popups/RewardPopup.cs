@@ -56,8 +56,7 @@ public partial class RewardPopup : Popup
 
     public static RewardPopup Create(string? text, Item item, int itemLevel)
     {
-        var owned = Player.current.GetItem(item);
-        var popup = Create(text, item.iconBundle, item.GetIconSprite(owned, -1));
+        var popup = Create(text, item.iconBundle, item.GetIconSprite(null, itemLevel));
         popup.OffsetImageToCenter();
         popup.SetHint(_ => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
         return popup;
