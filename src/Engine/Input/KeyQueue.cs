@@ -1,22 +1,19 @@
-using System.Text;
-
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The keys of a frame. A key that was pressed and released between two frames is reported as pressed in one frame and released
-/// in the next.
+/// The keys and the text of a frame. A key that was pressed and released between two frames is reported as pressed in one frame and
+/// released in the next. The text before a Tab, the Tab, and all input after it are reported in three frames, because they belong to
+/// different text fields.
 /// </summary>
 internal sealed class KeyQueue
 {
-    private readonly List<(KeyCode Key, bool IsDown)> waiting = [];
-    private readonly HashSet<KeyCode> repeating = [];
-    private readonly StringBuilder typing = new();
+    /// <summary>The input that no frame has reported yet, in its order. Text has no key.</summary>
+    private readonly List<(KeyCode Key, bool IsDown, string Text)> waiting = [];
 
-    /// <summary>
-    /// Typed after a Tab that waits. The text before a Tab, the key itself and the text after it are reported in three frames, because
-    /// they belong to different text fields.
-    /// </summary>
-    private readonly StringBuilder typedAfterTab = new();
+    private readonly HashSet<KeyCode> repeating = [];
+
+    /// <summary>The rest of the input belongs to later frames.</summary>
+    private bool isFrameFull;
 
     public readonly HashSet<KeyCode> held = [];
     public readonly HashSet<KeyCode> pressed = [];
@@ -25,13 +22,11 @@ internal sealed class KeyQueue
 
     public string typed { get; private set; } = "";
 
-    public void Add(KeyCode key, bool isDown) => waiting.Add((key, isDown));
+    public void Add(KeyCode key, bool isDown) => waiting.Add((key, isDown, ""));
 
     public void Repeat(KeyCode key) => repeating.Add(key);
 
-    public void Type(string text) => (isTabWaiting ? typedAfterTab : typing).Append(text);
-
-    private bool isTabWaiting => waiting.Contains((KeyCode.Tab, true));
+    public void Type(string text) => waiting.Add((default, false, text));
 
     public void NextFrame()
     {
@@ -40,31 +35,29 @@ internal sealed class KeyQueue
         repeated.Clear();
         repeated.UnionWith(repeating);
         repeating.Clear();
-        typed = typing.Length == 0 ? "" : typing.ToString();
-        typing.Clear();
-        var isTabLater = typed != "" && isTabWaiting;
-        if (!isTabLater)
-        {
-            typing.Append(typedAfterTab);
-            typedAfterTab.Clear();
-        }
+        typed = "";
+        isFrameFull = false;
         if (waiting.Count > 0)
-            ApplyWaiting(isTabLater);
+            waiting.RemoveAll(Apply);
     }
 
-    /// <summary>A method of its own, because its lambda would otherwise allocate memory in every frame.</summary>
-    private void ApplyWaiting(bool isTabLater) =>
-        waiting.RemoveAll(change => !(isTabLater && change.Key == KeyCode.Tab) && Apply(change.Key, change.IsDown));
-
-    /// <summary>False when the key has already changed in this frame, so that the event must wait.</summary>
-    private bool Apply(KeyCode key, bool isDown)
+    /// <summary>False if the input must wait for the next frame.</summary>
+    private bool Apply((KeyCode Key, bool IsDown, string Text) input)
     {
-        if (pressed.Contains(key) || released.Contains(key))
+        if (isFrameFull)
             return false;
-        if (isDown && held.Add(key))
-            pressed.Add(key);
-        else if (!isDown && held.Remove(key))
-            released.Add(key);
+        if (input.Text != "")
+        {
+            typed += input.Text;
+            return true;
+        }
+        isFrameFull = input is { Key: KeyCode.Tab, IsDown: true };
+        if ((isFrameFull && typed != "") || pressed.Contains(input.Key) || released.Contains(input.Key))
+            return false;
+        if (input.IsDown && held.Add(input.Key))
+            pressed.Add(input.Key);
+        else if (!input.IsDown && held.Remove(input.Key))
+            released.Add(input.Key);
         return true;
     }
 
@@ -73,8 +66,6 @@ internal sealed class KeyQueue
         waiting.Clear();
         repeating.Clear();
         repeated.Clear();
-        typing.Clear();
-        typedAfterTab.Clear();
         held.Clear();
         pressed.Clear();
         released.Clear();

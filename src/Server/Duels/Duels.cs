@@ -57,8 +57,9 @@ internal static class Duels
 
     /// <summary>Settles a duel. Returns the result for the player's device, or null when it was settled before.</summary>
     /// <param name="isAbandoned">See <see cref="DuelResult.IsAbandoned"/>.</param>
+    /// <param name="remainingMate">See <see cref="DuelResult.RemainingMate"/>.</param>
     public static JObject? Settle(
-        GameServer server, long id, bool won, bool isRated, int kills, JObject stats, bool isAbandoned = false)
+        GameServer server, long id, bool won, bool isRated, int kills, JObject stats, bool isAbandoned = false, long? remainingMate = null)
     {
         if (Find(server, "where id = ?1 and settled is null", id) is not { } duel
             || Account.Find(server, duel.Account) is not { } account)
@@ -70,7 +71,11 @@ internal static class Duels
         var enemy = Account.Find(server, duel.Enemy);
         if (enemy is not null || duel.Enemy == Boss)
         {
-            var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats) { IsAbandoned = isAbandoned };
+            var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats)
+            {
+                IsAbandoned = isAbandoned,
+                RemainingMate = remainingMate,
+            };
             result.Report(call);
             (reply["delta"], reply["prestigeDelta"], reply["huntPointsDelta"]) = (result.Rating, result.Prestige, result.HuntPoints);
         }

@@ -59,7 +59,8 @@ internal sealed partial class Room
         (seat.CheckedSince, seat.NeededSince) = (null, null);
         // Against the AI, to which another player has left the battle, a defeat costs nothing.
         var isAbandoned = humanSeats.Any(other => other != seat && other.IsGone);
-        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned) is not { } result)
+        var mate = seat.Claim is null ? humanSeats.FirstOrDefault(other => other != seat && other.Team == seat.Team && !other.HasLeft) : null;
+        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned, mate?.Account) is not { } result)
             return;
         if (seat.HasLeft)
             Duels.StoreResult(server, seat.Duel, result);

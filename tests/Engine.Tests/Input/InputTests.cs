@@ -48,6 +48,26 @@ public class InputTests : EngineTest
         Assert.Equal("1Began+2Began 1Ended+2Canceled", Phases(2));
     }
 
+    /// <summary>A slow frame, in which somebody has filled in a form: a name, Tab, a password, Enter.</summary>
+    [Fact]
+    public void InputAfterATabWaitsUntilTheNextFieldIsFocused()
+    {
+        InputFeed.Type("ab");
+        foreach (var key in (KeyCode[])[KeyCode.Tab, KeyCode.Enter])
+        {
+            InputFeed.KeyDown(key);
+            InputFeed.KeyUp(key);
+            InputFeed.Type(key == KeyCode.Tab ? "cd" : "\n");
+        }
+        var frames = new List<string>();
+        for (var i = 0; i < 3; i++)
+        {
+            Run(1);
+            frames.Add($"{Input.typedText}{(Input.IsPressed(KeyCode.Tab) ? "Tab" : "")}{(Input.IsPressed(KeyCode.Enter) ? "Enter" : "")}");
+        }
+        Assert.Equal(["ab", "Tab", "cd\nEnter"], frames);
+    }
+
     [Fact]
     public void AShortKeyPressIsReportedAsPressedAndThenReleased()
     {

@@ -49,6 +49,28 @@ public class ClanBattleTests : MatchTest
         Assert.Equal("not_found", clan[1].Refused("matchDuel", MakeForm(clan[1], ("clanDuelId", gone.Long("id")))));
     }
 
+    /// <summary>His mate plays on, so the result isn't known yet.</summary>
+    [Fact]
+    public void ATeamDuelIsOnlyOverWhenNobodyOfTheAuthorsTeamPlaysOn()
+    {
+        var clan = JoinClan(2);
+        Answer(clan[0], 0, mode: 1, side: 0);
+        Wait(1);
+        Answer(clan[1], Invitation(clan[1])!.Long("id"), mode: 1, side: 0);
+        Wait(70);
+        var room = Server.Live.FindPlace(1)!.Value.Room;
+        var (author, mate) = (room.Seats.First(seat => seat.Account == clan[0].Document.Long("userId")), room.Seats.First(seat => seat.Account == clan[1].Document.Long("userId")));
+        Server.Live.Receive(author.Line!, """{"c":"ready"}""");
+        Server.Live.Receive(mate.Line!, """{"c":"ready"}""");
+        Server.Live.Closed(author.Line!, 1006);
+        Wait(30);
+        Assert.False(Invitation(clan[1])!.Bool("isOver"));
+        Server.Live.Receive(mate.Line!, """{"c":"end","win":true,"kills":4}""");
+        var result = Invitation(clan[1])!;
+        Assert.Equal((true, true), (result.Bool("isOver"), result.Bool("win")));
+        Assert.Equal(new[] { clan[0], clan[1] }.Select(player => player.Status.String("name")), result.Array("ally")!.Select(name => name.String()));
+    }
+
     [Fact]
     public void PlayersChooseTheirSideOfATeamDuelAndAiMembersFillFreeSeats()
     {

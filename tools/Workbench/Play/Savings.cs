@@ -4,7 +4,8 @@ namespace Hexbanner.Workbench;
 /// Decides what a scripted player spends diamonds on: first a blessing, then the premium pass of the season, and only then
 /// anything else.
 /// </summary>
-internal sealed class Savings
+/// <param name="errands">What he can save for.</param>
+internal sealed class Savings(params Errand[] errands)
 {
     public const int PriceOfBlessing = 150;
 
@@ -25,11 +26,9 @@ internal sealed class Savings
     /// <summary>He has bought the premium pass of this season.</summary>
     public bool hasPass { get; set; }
 
-    /// <summary>Gold that is kept for the foundation of a clan.</summary>
-    public int reservedGold { get; set; }
+    public int reservedGold => errands.Sum(errand => errand.reservedGold);
 
-    /// <summary>Diamonds that are kept for a purchase that he wants to make once.</summary>
-    public int reservedDiamonds { get; set; }
+    private int reservedDiamonds => errands.Sum(errand => errand.reservedDiamonds);
 
     public int spentOnAmulets { get; set; }
 

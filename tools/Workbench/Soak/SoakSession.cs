@@ -194,7 +194,11 @@ internal sealed class SoakSession(string folder, bool isShown)
     private void CompareState(string now)
     {
         var known = savedStates;
-        savedStates = StatesOf(Goods.Parse(now)[Goods.Account]);
+        var account = Goods.Parse(now)[Goods.Account];
+        savedStates = StatesOf(account);
+        // The player has got his account, so that the next one can begin without.
+        if (account > 0)
+            savedStatesOf.Remove(0);
         var isEntering = !isOpen || savedStates != known;
         // The game may continue with the server's copy, in which an order can still be pending that was settled since.
         if (isEntering && savedStates.Count > 0 && !savedStates.Exists(state => Goods.HasOnlyMoreOrders(state, now)))

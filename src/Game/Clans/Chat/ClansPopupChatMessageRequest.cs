@@ -99,7 +99,10 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         operation, GetComponentInParent<Popup>(), OnComplete, refused =>
         {
             OnComplete?.Invoke();
-            whenRefused(refused.error!);
+            if (refused.error!.CheckOffline())
+                refused.ShowError();
+            else
+                whenRefused(refused.error);
         }, loadingKey: loadingKey);
 
     /// <summary>Shows an alert with the waiting time, or a general one if the server hasn't sent it.</summary>

@@ -54,7 +54,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         using var request = Remote.GetClanTeam(eventId, clanId);
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
-            ReportError("onRequest_assemble_error");
+            ReportError("onRequest_assemble_error", request.error);
         else if (request.result.Object("data") is { } data)
             Read(data);
         else if (request.result.Bool("failed"))
@@ -132,7 +132,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            ReportError("onLeaveClanteam_error");
+            ReportError("onLeaveClanteam_error", request.error);
             yield break;
         }
         yield return AlertAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
@@ -160,7 +160,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            ReportError("onJoinClanteam_error");
+            ReportError("onJoinClanteam_error", request.error);
             yield break;
         }
         yield return AlertAndWait("EventAssembleTeamPopup.PlayerJoined");
@@ -194,7 +194,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         if (request.status == RemoteRequestStatus.OK)
             End();
         else
-            ReportError("onCloseAssembleClanteam_error");
+            ReportError("onCloseAssembleClanteam_error", request.error);
     }
 
     private void End()

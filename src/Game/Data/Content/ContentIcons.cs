@@ -3,9 +3,6 @@ namespace Hexbanner;
 /// <summary>Finds icons by naming convention, so that data files only contain exceptions.</summary>
 internal static class ContentIcons
 {
-    /// <summary>The size of ability icons relative to those of effects.</summary>
-    private const float AbilityIconScale = 1 / 3f;
-
     public static void AddTo(ContentObject made)
     {
         if (made.type == typeof(CreatureMetadata))
@@ -24,8 +21,6 @@ internal static class ContentIcons
         var ability = made.outer;
         while (ability is not null && ability.FindText("className") != name)
             ability = ability.outer;
-        if (ability is not null)
-            made.AddDefault("iconScale", () => new ContentConstant(AbilityIconScale));
         Add(made, "iconBundle", ability is null ? "Effects" : "Abilities", ability is null ? "effect_" + name : name);
     }
 

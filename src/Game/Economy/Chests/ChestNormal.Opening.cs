@@ -51,7 +51,7 @@ public sealed partial class ChestNormal
     /// <summary>
     /// Opens a chest that was sold by an offer or came with a parcel. Without the server, only free ones can be opened.
     /// </summary>
-    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId)
+    public IEnumerator ConsumeExtraCost(GameCost cost, ValueRef<bool>? flag, int offerId)
     {
         var drawn = GenerateChestResult(CreatureSlots);
         flag ??= new ValueRef<bool>();

@@ -30,12 +30,12 @@ public sealed class ChestPremium : CoolingChest
     }
 
     // Chests that were sold by an offer or came with a parcel.
-    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+    public IEnumerator ConsumeExtraCost(GameCost cost, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.Premium, cost, flag, offerId);
 
-    public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+    public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.PremiumWithLegend, cost, flag, offerId);
 
-    public IEnumerator ConsumeSpecialExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+    public IEnumerator ConsumeSpecialExtraCost(GameCost cost, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.PremiumSpecial, cost, flag, offerId);
 }

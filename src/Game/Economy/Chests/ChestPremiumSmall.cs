@@ -32,7 +32,7 @@ public sealed class ChestPremiumSmall : CoolingChest
             yield return Order(new ChestOperation(ChestType.PremiumSmall, Diamonds(cost)), question: question);
     }
 
-    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+    public IEnumerator ConsumeExtraCost(GameCost cost, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.PremiumSmall, cost, flag, offerId);
 
     /// <summary>Draws the contents of a treasure on the map, and gives them to the player.</summary>

@@ -8,6 +8,9 @@ public sealed class UnitRefillOperation : NumberedOperation
     private GameCost _cost;
     private JObject? _resourceBalance;
 
+    /// <summary>The end of the day on which the refresh was counted.</summary>
+    private DateTime day;
+
     public UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh)
     {
         _timeStamp = timestamp;
@@ -27,6 +30,7 @@ public sealed class UnitRefillOperation : NumberedOperation
             return false;
         if (_paidRefresh)
             player.unitRefill.CountRefresh(_cost.value);
+        day = player.unitRefill._updateOnUtc;
         var log = MakeLog();
         if (_paidRefresh)
         {
@@ -41,7 +45,7 @@ public sealed class UnitRefillOperation : NumberedOperation
     {
         Player.current.ReturnCost(_cost);
         if (_paidRefresh)
-            Player.current.unitRefill.ReturnRefresh(_cost.value);
+            Player.current.unitRefill.ReturnRefresh(_cost.value, day);
         Player.current.LogAction("operations.unitRefillRollback", MakeLog());
     }
 
@@ -65,6 +69,7 @@ public sealed class UnitRefillOperation : NumberedOperation
             ["serverId"] = _serverId,
             ["paidRefresh"] = _paidRefresh,
             ["cost"] = _cost.ToJson(),
+            ["day"] = day,
         };
         if (_paidRefresh)
             json["balance"] = _resourceBalance;
@@ -78,6 +83,7 @@ public sealed class UnitRefillOperation : NumberedOperation
         _paidRefresh = json.Bool("paidRefresh");
         GameCost.TryReadFromJson(json.Object("cost"), out _cost);
         _resourceBalance = json.Object("balance");
+        day = json.DateTimeUtc("day");
     }
 
     /// <summary>Puts the creatures that the server has drawn into the slots.</summary>

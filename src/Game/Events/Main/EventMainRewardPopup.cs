@@ -57,9 +57,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         if (request.status != RemoteRequestStatus.OK)
         {
-            Close(Localization.GetMessage(RemoteError.CheckOffline(request.error?.code)
-                ? "UnitRefill.NoConnection"
-                : "HeroItemsEnchantPopupButton.OperationError"));
+            ReportError("request", request.error);
             yield break;
         }
         if (Read(request.result.Object("result")) is { } error)
@@ -162,7 +160,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
                 new EventmainChestOperation(
                     ExchangeOperation.GetTimestamp(), EventmainChestType.EventMainCommon, 0, _extra.Int("eventId"),
                     _extra.Int("currentStage"), _extra.Int("totalStages"), results),
-                whenDelivered: Finish, whenRefused: refused => ReportError("Operation reward error: " + refused.error!.code));
+                whenDelivered: Finish, whenRefused: refused => ReportError("Operation reward error: " + refused.error!.code, refused.error));
     }
 
     private void Finish()

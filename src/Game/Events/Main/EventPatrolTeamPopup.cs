@@ -57,7 +57,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
         var error = request.status != RemoteRequestStatus.OK ? "onRequest_patrol_error" : Read(data);
         if (error is not null)
         {
-            ReportError(error);
+            ReportError(error, request.error);
             yield break;
         }
         _buttonApply.IsEnabled = _usedFactions.Count < _totalFactions;

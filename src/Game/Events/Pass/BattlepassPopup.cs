@@ -54,7 +54,7 @@ public sealed partial class BattlepassPopup : Popup
             yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         if (request.status != RemoteRequestStatus.OK)
         {
-            Close();
+            ReportError("request", request.error);
             yield break;
         }
         if (BattlepassData.Read(request.result) is not { } data)

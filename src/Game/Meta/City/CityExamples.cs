@@ -30,8 +30,7 @@ internal static class CityExamples
     private static void ShowInvitation()
     {
         var player = Player.current;
-        SampleGame.Open(player);
-        player.level = 12;
+        SampleGame.Open(player, level: 12);
         (player.cache.clans.id, player.cache.clans.role) = (3, ClanRole.Member);
         SampleReplies.Give(player.hostBehaviour, "checkBossBattle", new JObject
         {

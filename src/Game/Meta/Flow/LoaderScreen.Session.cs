@@ -80,13 +80,15 @@ public sealed partial class LoaderScreen
         var (name, email, password) = (player.cache.name, player.cache.remoteEmail, player.cache.encryptedPassword);
         using var request = Remote.NewGame(player.faction);
         yield return request;
-        if (request.status != RemoteRequestStatus.OK)
+        var login = player.Login(request);
+        if (request.status == RemoteRequestStatus.OK)
+            yield return login;
+        if (login.Result != PlayerLoginResult.OK)
         {
             yield return player.Logout(RemoveMode.None);
-            LobbyScreen.error = "cant_login";
+            LobbyScreen.error = LobbyScreen.GetLoginError(login.Result);
             yield break;
         }
-        yield return player.Login(request);
         player.cache.remoteToken = request.result.String("token");
         SaveManager.SaveCache(player);
         if (provider is EmailRegisterProvider)

@@ -68,7 +68,7 @@ public sealed partial class AdditionalContentPopup : Popup
         if (save.IsSuccessful)
             yield return MakeRequest();
         else
-            ReportError("OnSaveProgressError");
+            ReportError("OnSaveProgressError", save.Status == SaveManagerSaveResultStatus.Offline ? new RemoteError("no_host") : null);
     }
 
     private IEnumerator MakeRequest()
@@ -77,7 +77,7 @@ public sealed partial class AdditionalContentPopup : Popup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         var data = request.result.Object("data");
         if (request.status != RemoteRequestStatus.OK)
-            ReportError("OnRequesError");
+            ReportError("OnRequesError", request.error);
         else if (data is null)
             ReportError("OnResolveDataError");
         else if ((_currentNode = data.Int("node", -1)) < 0)

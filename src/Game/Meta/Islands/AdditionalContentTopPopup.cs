@@ -79,7 +79,7 @@ public sealed class AdditionalContentTopPopup : Popup
         using var request = Remote.GetAdditionalContentTop();
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         if (request.status != RemoteRequestStatus.OK)
-            ReportError("OnRequesError");
+            ReportError("OnRequesError", request.error);
         else if (request.result.Array("ladder") is not { } entries)
             ReportError("OnResolveDataError");
         else if (request.result.Array("availableContent") is not { Count: > 0 } available)

@@ -3,11 +3,27 @@ namespace Hexbanner;
 // Changes that never reached the server survive a sign-out: they wait in a file of their own until the account signs in again.
 public sealed partial class SaveManager
 {
+    /// <summary>The account whose save couldn't be moved out of the way of the next player's; 0 if there is none.</summary>
+    private int blockingAccount;
+
     /// <summary>Deletes the local save if the server has all of it, and otherwise keeps it for the account's next sign-in.</summary>
-    public static ISaveManagerResult PutAway(Player player) =>
-        Read(saveFile) is not { IsReceived: false, UserId: not 0 } save || Move(save, KeptFile(save.UserId))
-            ? Delete(player)
-            : new CompletableOperationResult(new FileStorage.WriteResult(false));
+    public static ISaveManagerResult PutAway(Player player)
+    {
+        var save = Read(saveFile);
+        if (save is { IsReceived: false, UserId: not 0 } && !Move(save, KeptFile(save.UserId)))
+        {
+            current.blockingAccount = save.UserId;
+            return new CompletableOperationResult(new FileStorage.WriteResult(false));
+        }
+        current.blockingAccount = 0;
+        return Delete(player);
+    }
+
+    /// <summary>
+    /// Whether a save of this account can replace the file. That of another account, which the disk had no space to keep, is put away first.
+    /// </summary>
+    private bool CanReplaceSave(int userId) =>
+        blockingAccount == 0 || blockingAccount == userId || PutAway(Player.current).IsSuccessful;
 
     /// <summary>
     /// The save on this device that is newer than the server's copy; null if the server has the latest state. If the game was
@@ -28,9 +44,10 @@ public sealed partial class SaveManager
     {
         if (Read(saveFile) is { } save && save.UserId == userId)
             return save;
-        PutAway(player);
-        if (Read(KeptFile(userId)) is not { } kept || !Move(kept, saveFile))
-            return null;
+        var isPutAway = PutAway(player).IsSuccessful;
+        var kept = Read(KeptFile(userId));
+        if (kept is null || !isPutAway || !Move(kept, saveFile))
+            return kept;
         current.fileStorage.Delete(KeptFile(userId));
         return Read(saveFile);
     }

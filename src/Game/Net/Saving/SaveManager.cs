@@ -95,8 +95,9 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private SaveStorageWriteResult WriteCache(JValue cache) =>
         fileStorage.Write(cacheFile, static (value, writer) => JValue.WriteJson(value, writer), cache);
 
-    private SaveStorageWriteResult WriteSave(SaveResult save) =>
-        fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save);
+    private SaveStorageWriteResult WriteSave(SaveResult save) => CanReplaceSave(save.Save.Int("userId"))
+        ? fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save)
+        : new FileStorage.WriteResult(false);
 
     /// <summary>Writes a pending save to disk at once, because the save before it may wait for the server for long.</summary>
     private void WritePendingSave(Player player, SaveResult save)

@@ -43,8 +43,11 @@ public sealed partial class UnitRefill
     }
 
     /// <summary>Reverts <see cref="CountRefresh"/>, unless a new day has begun since.</summary>
-    public void ReturnRefresh(int price)
+    /// <param name="day">The value of <see cref="_updateOnUtc"/> when the refresh was counted.</param>
+    public void ReturnRefresh(int price, DateTime day)
     {
+        if (day != _updateOnUtc)
+            return;
         if (price == 0)
             _freeAttempts++;
         else if (_previousCost == price)

@@ -56,14 +56,17 @@ public sealed class MatchFigure : Component
             yield return joined is null ? FadeInAndOut(creature) : null;
             yield break;
         }
-        joinedId = joined?.id;
         (heroNode.opacity, plateNode.opacity) = (0, 0);
         if (joined is not null)
             yield return Appear(joined);
+        joinedId = joined?.id;
     }
 
+    /// <summary>Fades a player in, unless he is shown already because he has joined.</summary>
     public IEnumerator Appear(DuelsEnemy player)
     {
+        if (player.id == joinedId)
+            yield break;
         Show(player, player.name, player.rating);
         heroNode.opacity = 0;
         light.Begin(rarity: 3);

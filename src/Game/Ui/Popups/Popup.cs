@@ -56,8 +56,14 @@ public abstract partial class Popup : PopupBase
     /// For a popup with unusable data: shows the general error message, reports the tag to the server, and closes. The local log has
     /// only a warning, because the game itself works.
     /// </summary>
-    protected void ReportError(string tag)
+    /// <param name="error">Why the request for the data has failed. If the server can't be reached, the player is told only that.</param>
+    protected void ReportError(string tag, RemoteError? error = null)
     {
+        if (error?.CheckOffline() == true)
+        {
+            Close(Localization.GetMessage("UnitRefill.NoConnection"));
+            return;
+        }
         AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
         var report = $"{GetType().Name} can't be shown: {tag}";
         Log.Warning(report);

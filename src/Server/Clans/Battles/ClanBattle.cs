@@ -206,6 +206,12 @@ internal abstract class ClanBattle : MatchKind
             row => (Id: row.GetInt64(0), Ally: row.GetString(1), Enemy: row.GetString(2)),
             call.Account.Id, Fought, duel.Mode) is not { Id: > 0 } battle)
             return;
+        // The battle goes on, and now his mate reports its result.
+        if (duel.RemainingMate is { } mate)
+        {
+            call.Db.Run("update clan_battle set author = ?2 where message = ?1", battle.Id, mate);
+            return;
+        }
         var details = kind.DescribeEnd(duel, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
         details["isVisible"] = true;
         details["isOver"] = true;

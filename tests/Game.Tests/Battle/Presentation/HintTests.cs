@@ -7,8 +7,7 @@ public class HintTests : ScreenBattleTest
     private static Hint said => ui.hintPanel.card.hint!.Value;
     private static CreatureStack enemy => scene.aliveCreatures.Find(stack => stack.player != scene.userPlayer)!;
 
-    private static string Text(string key, params object[] values) =>
-        QvText.Agree(Localization.GetMessageFormat("BattleHints." + key, values));
+    private static string Text(string key, params object[] values) => Localization.GetMessageFormat("BattleHints." + key, values);
 
     private static void Defend()
     {

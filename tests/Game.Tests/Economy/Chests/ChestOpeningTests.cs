@@ -93,7 +93,7 @@ public class ChestOpeningTests : SessionTest
         Finish(player.chestPremium.Consume());
         Finish(player.chestDuels.Consume(flag));
         Finish(player.scrollNormal.Consume());
-        Finish(player.chestNormal.ConsumeExtraCost(new GameCost(GameCurrency.Gold, 500), false, flag, 3));
+        Finish(player.chestNormal.ConsumeExtraCost(new GameCost(GameCurrency.Gold, 500), flag, 3));
         Assert.Equal((1000, 100_000, 10, 1, 0), (
             player.diamonds, player.gold, player.chestDuels.medalsTotal, player.chestDuels.count,
             player.scrollNormal._chestsOpened + player.chestPremium._chestsOpened + player.chestNormal._chestsOpened));
@@ -105,7 +105,7 @@ public class ChestOpeningTests : SessionTest
     {
         Fill("[]", "no_host");
         var flag = new ValueRef<bool>();
-        Finish(player.chestNormal.ConsumeExtraCost(new GameCost(GameCurrency.Gold, 0), false, flag, 3));
+        Finish(player.chestNormal.ConsumeExtraCost(new GameCost(GameCurrency.Gold, 0), flag, 3));
         Assert.Equal((true, true), (flag.Value, player.chestNormal.result is { Count: > 0 }));
         Assert.NotNull(EngineObject.FindObjectOfType<Shop2ChestResultPopup>());
     }

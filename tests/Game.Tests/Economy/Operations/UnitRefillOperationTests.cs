@@ -50,6 +50,28 @@ public class UnitRefillOperationTests : SessionTest
         Assert.Equal(60, player.diamonds);
     }
 
+    /// <summary>The new day has its own refreshes, whatever becomes of yesterday's.</summary>
+    [Theory]
+    [InlineData(0, false, 2)]
+    [InlineData(0, true, 1)]
+    [InlineData(50, true, 1)]
+    public void ARefusedTavernRefreshOfYesterdayChangesNothingToday(int price, bool isLate, int free)
+    {
+        var refill = player.unitRefill;
+        (refill._freeAttempts, player.diamonds) = (2, 50);
+        var order = new UnitRefillOperation(1, new GameCost(GameCurrency.Diamonds, price), true);
+        Assert.True(order.Apply());
+        if (isLate)
+        {
+            Clock.Skip(TimeSpan.FromDays(1));
+            (refill._freeAttempts, refill._updateOnUtc) = (1, refill._updateOnUtc.AddDays(1));
+            (refill._previousCost, refill.costForUpdate) = (50, 80);
+        }
+        var today = refill.costForUpdate;
+        ExchangeOperation.Create((JObject)JValue.FromJson(order.ToJson().ToJson())!)!.Rollback();
+        Assert.Equal((free, today, 50), (refill.freeAttempts, refill.costForUpdate, player.diamonds));
+    }
+
     [Theory]
     [InlineData(10, true, "Pirate")]
     [InlineData(100, true, "Footman")]

@@ -104,6 +104,33 @@ public sealed class AccountSwitchTests : OnlineTest
             WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("SaveNotice.OtherDevice"));
     }
 
+    /// <summary>The disk has no space to keep Aldwin's game for him while Bertha plays.</summary>
+    [Fact]
+    public void AGameThatCannotBePutAwayIsNotOverwritten()
+    {
+        Register("Aldwin");
+        Register("Bertha");
+        Scenes.Load("lobby");
+        SignIn("Aldwin", Trouble.None);
+        Play(Progress.Small);
+        var obstacle = Path.ChangeExtension(Directory.GetFiles(App.saveFolder, "Data*-Full.dat").Single(), null)
+            .Replace("-Full", $"-Kept{player.userId}.dat.new", StringComparison.Ordinal);
+        Directory.CreateDirectory(Path.Combine(obstacle, "in the way"));
+        SignOut(Trouble.ServerDown);
+        SignIn("Bertha", Trouble.None);
+        Assert.Equal(("Bertha", gold["Bertha"]), (player.cache.name, player.gold));
+        WaitFor<AlertPopup>().Close();
+        Play(Progress.Important);
+        Directory.Delete(obstacle, recursive: true);
+        SignOut(Trouble.None);
+        foreach (var name in (string[])["Aldwin", "Bertha"])
+        {
+            SignIn(name, Trouble.None);
+            Assert.Equal((name, gold[name]), (player.cache.name, player.gold));
+            SignOut(Trouble.None);
+        }
+    }
+
     /// <summary>Stores a save of another device, and returns its gold.</summary>
     private int PlayElsewhere()
     {

@@ -122,6 +122,8 @@ public sealed class PurchaseClickTests : PurchaseTable
         if (isBought || happens < Case.OrderRefused)
             return;
         Assert.True(told.Count > 0, "The player isn't told that it has failed.");
+        if (happens is Case.OrderLost or Case.OrderReplyLost)
+            Assert.DoesNotContain(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"), told);
         if (player._exchangeOperations.Count > 0)
             return;
         Assert.Equal("", Goods.Compare(goods, Goods.Describe(player)));

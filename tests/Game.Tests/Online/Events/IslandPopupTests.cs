@@ -27,6 +27,31 @@ public sealed class IslandPopupTests : OnlineTest
     }
 
     [Fact]
+    public void WithoutAConnectionThePlayerIsToldWhyAPopupDoesNotOpen()
+    {
+        Begin();
+        player.level = 45;
+        ExampleGround.Show();
+        StopServer();
+        Popup[] popups =
+        [
+            AdditionalContentPopup.Of(AdditionalContentType.Volcano0), Popup.Prototype<AdditionalContentTopPopup>(),
+            Popup.Prototype<BattlepassPopup>(), Popup.Prototype<EventMainRewardPopup>(), Popup.Prototype<EventPatrolTeamPopup>(),
+        ];
+        foreach (var prototype in popups)
+        {
+            player.Save(important: true);
+            var popup = Popup.Spawn(prototype);
+            if (popup is BattlepassPopup pass)
+                pass.secondsLeft = 1000;
+            var alert = WaitFor<AlertPopup>();
+            Assert.Equal((popup.GetType(), Localization.GetMessage("UnitRefill.NoConnection")), (popup.GetType(), alert.message));
+            alert.Close();
+            Assert.True(HeadlessHost.RunUntil(() => popup == null && alert == null));
+        }
+    }
+
+    [Fact]
     public void AnInterruptedIslandRewardIsPaidExactlyOnce()
     {
         Begin();

@@ -22,14 +22,14 @@ internal sealed class ClanVisit : Errand
 
     public override int minLevel => 7;
     public override int timesADay => 3;
+    public override int reservedGold => !hasFounded && player.level >= LevelOfFounders ? GoldOfFounders : 0;
 
-    private bool wantsToFound => !hasFounded && player.level >= LevelOfFounders && player.gold >= GoldOfFounders;
+    private bool wantsToFound => reservedGold > 0 && player.gold >= reservedGold;
 
     protected override Component FindDoor(CityScreen city)
     {
         done.Clear();
         plan.Forget();
-        savings.reservedGold = player.level >= LevelOfFounders && !hasFounded ? GoldOfFounders : 0;
         looksAround = !looksAround;
         return city.clansButton;
     }

@@ -27,12 +27,13 @@ internal sealed class DailyRound
     public DailyRound(params Errand[] errands)
     {
         this.errands = errands;
+        savings = new Savings(errands);
         curiosity = new Curiosity(savings);
         foreach (var errand in errands)
             errand.savings = savings;
     }
 
-    public Savings savings { get; } = new();
+    public Savings savings { get; }
 
     /// <summary>Prints every tap in a popup, with the errand that caused it.</summary>
     public bool tellsTaps { get; init; }

@@ -32,6 +32,10 @@ internal abstract class Errand
     /// <summary>Whether it also handles popups that other errands have opened.</summary>
     public virtual bool isAlwaysAsked => false;
 
+    /// <summary>Gold and diamonds that he keeps for something that he wants to buy once.</summary>
+    public virtual int reservedGold => 0;
+    public virtual int reservedDiamonds => 0;
+
     protected static Player player => Player.current;
 
     /// <summary>Shared by all errands of a player.</summary>

@@ -23,6 +23,7 @@ internal sealed class FirstPurchases : Errand
     public override int minLevel => 12;
     public override int timesADay => 4;
     public override bool isDue => FindWishes().Any();
+    public override int reservedDiamonds => wantsToForge ? PriceOfForge : 0;
 
     private bool wantsToForge => player.level >= LevelOfForge && !done.Contains(Forge);
 
@@ -41,7 +42,6 @@ internal sealed class FirstPurchases : Errand
 
     private IEnumerable<string> FindWishes()
     {
-        savings.reservedDiamonds = wantsToForge ? PriceOfForge : 0;
         if (!savings.isComplete)
             yield break;
         if (!done.Contains(Points) && player.diamonds >= PriceOfPoints && player.level >= player.cache.vars.battlepassMinLevel)

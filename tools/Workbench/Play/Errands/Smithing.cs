@@ -31,7 +31,7 @@ internal sealed class AmuletMaking : Errand
     }
 
     private bool IsWithinBudget(GameCost cost) =>
-        cost.currency == GameCurrency.Gold && cost.value <= savings.goldForAmulets && player.Check(cost);
+        cost.currency == GameCurrency.Gold && cost.value <= savings.goldForAmulets && player.gold - cost.value >= savings.reservedGold;
 }
 
 /// <summary>Enchants one of the equipped items each day.</summary>

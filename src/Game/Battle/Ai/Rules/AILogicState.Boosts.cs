@@ -152,7 +152,8 @@ public partial class AILogicState
 
         bool CanTakeManyShots(CreatureStack enemy)
         {
-            var damage = CreatureStack.CalculateDamageData(enemy, _mover, shot, shot.chargedDamage, Fix64.One).average;
+            var damage = CreatureStack.CalculateDamageDataWithEffects(
+                enemy, _mover, _mover.count, shot, shot.chargedDamage.CreateDamageInput(Fix64.One)).average;
             return enemy.totalHitPoints >= 6 * (int)damage;
         }
     }

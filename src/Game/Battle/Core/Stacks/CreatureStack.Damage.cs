@@ -10,16 +10,6 @@ public sealed partial class CreatureStack
     /// <summary>The result of a damage roll.</summary>
     private readonly record struct DamageRoll(int value, bool critical, ActionDamageType type, ActionDamageFlags flags);
 
-    /// <summary>The damage range without effects, for estimates.</summary>
-    public static DamageData CalculateDamageData(
-        CreatureStack? defender, CreatureStack? attacker, ActionBase? action, ActionDamage damage, Fix64 factor)
-    {
-        var input = damage.CreateDamageInput(factor);
-        if (attacker != null)
-            Multiply(ref input, attacker.count);
-        return Calculate(defender, attacker, input, null);
-    }
-
     /// <summary>The actual damage range, including all effects.</summary>
     public static DamageData CalculateDamageDataWithEffects(
         CreatureStack? defender, CreatureStack? attacker, int attackerCount, ActionBase? action, DamageInput input) =>

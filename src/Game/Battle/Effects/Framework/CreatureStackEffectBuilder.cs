@@ -41,7 +41,6 @@ public abstract class DescribedEffectBuilder : CreatureStackEffectBuilder
 {
     public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
-    public float iconScale = 0.5f;
 
     protected internal override bool hasDescription => iconBundle != null && iconSprite != "";
 
@@ -52,7 +51,6 @@ public abstract class DescribedEffectBuilder : CreatureStackEffectBuilder
         {
             iconBundle = iconBundle,
             iconSprite = iconSprite,
-            iconScale = iconScale,
             title = Localization.GetMessage(key + ".Title"),
             text = Localization.GetMessage(key + ".Description"),
         };

@@ -95,11 +95,11 @@ public sealed class ComplexBundleChest : ServerChestGood
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) => _chestId switch
     {
-        ChestPremium.Id => player.chestPremium.ConsumeExtraCost(price, false, result, offerId),
-        ChestPremium.Id_legend => player.chestPremium.ConsumeWithLegendExtraCost(price, false, result, offerId),
-        ChestPremium.Id_special => player.chestPremium.ConsumeSpecialExtraCost(price, false, result, offerId),
-        ChestPremiumSmall.Id => player.chestPremiumSmall.ConsumeExtraCost(price, false, result, offerId),
-        _ => player.chestNormal.ConsumeExtraCost(price, false, result, offerId),
+        ChestPremium.Id => player.chestPremium.ConsumeExtraCost(price, result, offerId),
+        ChestPremium.Id_legend => player.chestPremium.ConsumeWithLegendExtraCost(price, result, offerId),
+        ChestPremium.Id_special => player.chestPremium.ConsumeSpecialExtraCost(price, result, offerId),
+        ChestPremiumSmall.Id => player.chestPremiumSmall.ConsumeExtraCost(price, result, offerId),
+        _ => player.chestNormal.ConsumeExtraCost(price, result, offerId),
     };
 }
 
