@@ -106,9 +106,8 @@ internal sealed class Rewards(Call call, SeededRandom random)
 
     private JObject? DrawSpell(JObject slot)
     {
-        var rule = rules.Object("spellDraw");
         var ofHero = FindUnfinishedSpells([player.CurrentFaction]);
-        var candidates = ofHero.Length > 0 && random.Chance(rule.Double("ofCurrentHero")) ? ofHero : FindUnfinishedSpells(player.Factions);
+        var candidates = ofHero.Length > 0 && random.Chance(rules.Object("spellDraw").Double("ofCurrentHero")) ? ofHero : FindUnfinishedSpells(player.Factions);
         if (candidates.Length == 0)
             return null;
         var isNew = random.Chance(slot.Double("new"));
@@ -118,8 +117,8 @@ internal sealed class Rewards(Call call, SeededRandom random)
         var spell = candidates[random.Weighted([.. candidates.Select(candidate => (double)candidate.Weight)])];
         drawn.Add(spell.Name);
         var range = slot.Array("count")!;
-        var count = random.Between(range[0].Int(), range[1].Int()) * (1 + rule.Double("morePerLevel") * player.Level);
-        return new JObject { ["type"] = "scroll", ["spell"] = new JObject { ["id"] = spell.Name, ["count"] = (int)Math.Round(count) } };
+        var count = random.Between(range[0].Int(), range[1].Int());
+        return new JObject { ["type"] = "scroll", ["spell"] = new JObject { ["id"] = spell.Name, ["count"] = count } };
     }
 
     /// <summary>Spells of these factions that aren't at their highest level.</summary>

@@ -5,11 +5,14 @@ internal sealed class Growth
 {
     private sealed record Figure(string Name, Func<double> Measure, double[] Aims, string Format = "N0");
 
-    private static readonly (string Name, TimeSpan Age)[] milestones =
+    /// <summary>A value is marked if it is off its goal by more than <c>Tolerance</c>. On the first day, a single chest changes much.</summary>
+    private static readonly (string Name, TimeSpan Age, double Tolerance)[] milestones =
     [
-        ("1 hour", TimeSpan.FromHours(1)), ("evening", TimeSpan.FromHours(3)), ("7 days", TimeSpan.FromDays(7)),
-        ("30 days", TimeSpan.FromDays(30)), ("60 days", TimeSpan.FromDays(60)),
+        ("1 hour", TimeSpan.FromHours(1), 0.5), ("evening", TimeSpan.FromHours(3), 0.5), ("7 days", TimeSpan.FromDays(7), fifth),
+        ("30 days", TimeSpan.FromDays(30), fifth), ("60 days", TimeSpan.FromDays(60), fifth),
     ];
+
+    private const double fifth = 0.2;
 
     /// <summary>Each has a goal for every milestone.</summary>
     private readonly Figure[] figures;
@@ -70,11 +73,12 @@ internal sealed class Growth
     private static string Describe(Figure figure, double value, int milestone)
     {
         var aim = figure.Aims[milestone];
-        return $"{value.ToString(figure.Format) + $" ({aim.ToString(figure.Format)})",23}{Mark(value, aim, aim)}";
+        return $"{value.ToString(figure.Format) + $" ({aim.ToString(figure.Format)})",23}{Mark(value, aim, aim, milestones[milestone].Tolerance)}";
     }
 
-    /// <summary>An exclamation mark for a value that is more than a fifth off its goal.</summary>
-    public static char Mark(double value, double least, double most) => value < least * 0.8 || value > most * 1.2 ? '!' : ' ';
+    /// <summary>An exclamation mark for a value that is off its goal by more than <paramref name="tolerance"/>.</summary>
+    public static char Mark(double value, double least, double most, double tolerance = fifth) =>
+        value < least * (1 - tolerance) || value > most * (1 + tolerance) ? '!' : ' ';
 
     private static double MeasureLeadership() =>
         Enum.GetValues<CreatureProfession>().Average(profession => player.GetLeadership(profession, player.mainEquipPreset));
