@@ -44,15 +44,15 @@ public class BarTests : GameTest
     }
 
     [Theory]
-    [InlineData("123456", "123456")]
-    [InlineData("1234567", "1234K")]
-    public void LongNumbersAreShownInThousands(string text, string expected) =>
-        Assert.Equal(expected, PlayerXPBar.ChangeTextXp(text));
+    [InlineData(123456, "123 456")]
+    [InlineData(1234567, "1 234K")]
+    public void LongNumbersAreShownInThousands(int points, string expected) =>
+        Assert.Equal(expected, PlayerXPBar.FormatPoints(points));
 
     [Theory]
     [InlineData(0, "0/5")]
     [InlineData(1, "0/5")]
-    [InlineData(60, "0/12270K")]
+    [InlineData(60, "0/12 270K")]
     public void TheExperienceBarWorksAtEveryLevel(int level, string expected)
     {
         Player.current.level = level;

@@ -5,6 +5,7 @@ public class ScreenFaultTests : GameTest
     public static TheoryData<string, Action<Transform>> Faults => new()
     {
         { "is cut off", at => AddButton(at, x: 660) },
+        { "has no tooltip", at => Kit.PictureButton(at, "button_hint", 0, 0).Tap = static _ => { } },
         { "does nothing", at => AddButton(at, x: 0).Tap = null },
         { "has no picture", at => AddButton(at, x: 0).ChangeSprite("unknown") },
         { "lies under", at => Cover(at, AddButton(at, x: 0).transform) },

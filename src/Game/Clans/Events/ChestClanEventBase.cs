@@ -66,6 +66,8 @@ public abstract class ChestClanEventBase
     public virtual string GetParticipantsValue(ClansPopupClan.Participant? participant) => "";
 
     /// <summary>Opens a popup that explains how the clan earns its score.</summary>
+    public virtual Hint? hint => null;
+
     public virtual void HelpButtonTap(ClansPopupClan.Clan clan) { }
 
     /// <summary>Opens the player's own chest.</summary>

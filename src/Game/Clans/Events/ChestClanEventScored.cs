@@ -64,7 +64,13 @@ public abstract class ChestClanEventScored : ChestClanEventBase
     /// <summary>Whether an event of this type counts stars. The others count battles won or stacks killed.</summary>
     public static bool CountsStars(ChestClanType type) => type is not (ChestClanType.OnlineWin or ChestClanType.OnlineKills);
 
-    public override void HelpButtonTap(ClansPopupClan.Clan clan) => Popup.Spawn(Popup.Prototype<ClanEventPopup>()).hints =
+    public override Hint? hint =>
+        new Hint(Localization.GetMessage("ClanEventPopup.Title"), string.Join('\n', GetAllHelpLines().Select(line => line.text)));
+
+    public override void HelpButtonTap(ClansPopupClan.Clan clan) =>
+        Popup.Spawn(Popup.Prototype<ClanEventPopup>()).hints = GetAllHelpLines();
+
+    private List<(string sprite, string text)> GetAllHelpLines() =>
         [.. GetHelpLines(), (icon, Localization.GetMessageFormat("ChestClanEventBase.Description", maxChestTableValue))];
 
     /// <summary>Explains how members earn points, with an icon for each way.</summary>

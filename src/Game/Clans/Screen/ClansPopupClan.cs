@@ -61,6 +61,7 @@ public sealed partial class ClansPopupClan : Popup
         settingsButton.Tap = _ => BeginEditInfo();
         applyButton.Tap = _ => OpenChest();
         helpButton.Tap = _ => _clan?.currentClanEvent.HelpButtonTap(_clan);
+        Explain(helpButton, () => _clan?.currentClanEvent.hint);
         infoClan.onEndEdit = OnEndEditInfoClan;
         tabs.isLocked = () => _locking;
         StartCoroutine(forceClose ? Refresh() : Load());

@@ -31,7 +31,7 @@ public sealed partial class EventAssembleTeamPopup
             name.color = CommonUI.current.positiveColor;
         Kit.Localized(row, "Common.Clanteam" + one.role, 24 - RowWidth / 2, -15, TextLook.PaperNote, 19, TextAnchor.MiddleLeft);
         Kit.Sprite(row, "sword_green_circle", 60, 0, 42, "Duels");
-        Kit.Label(row, one.army.ToString(), 90, 0, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        Kit.Label(row, Tables.FormatAmount(one.army), 90, 0, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         if (!CanDismiss(one))
             return;
         var button = Kit.Button<QvSpriteButton>(Kit.Sprite(row, "round_blue", RowWidth / 2 - 40, 0, 62), out var face);

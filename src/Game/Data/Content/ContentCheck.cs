@@ -81,6 +81,10 @@ internal static partial class ContentCheck
         foreach (var name in Tables.CreatureGroups.Values.SelectMany(group => group).Concat(Tables.OfflineCreatures))
             if (CreatureMetadata.Find(name) is null)
                 yield return $"The tables name a creature {name}, which there isn't.";
+        foreach (var (group, trait) in ((string, string)[])[("burglars", "Burglar"), ("burglarable", "EasyPrey")])
+            foreach (var name in Tables.CreatureGroups[group])
+                if (CreatureMetadata.Find(name) is { } known && !known.passives.Exists(passive => passive.id == trait))
+                    yield return $"{name}: its card doesn't tell what being one of the {group} means.";
         var spells = Tables.Factions.SelectMany(faction =>
             (faction.spellsName ?? []).SelectMany(tree => tree).Append(faction.startSpell).Append(faction.heroAbility.id));
         foreach (var name in spells.Concat(Tables.OfflineSpells).Distinct())

@@ -32,7 +32,10 @@ public abstract partial class CraftingRecipe : Component
 
     public virtual bool isGreat => false;
     public virtual int greatness => -1;
-    public virtual bool hasHint => false;
+
+    /// <summary>Explains the product in a tooltip; null if there is nothing more to say than its title.</summary>
+    public virtual Hint? hint => null;
+
     public virtual string GetDescription() => "";
     public virtual GameCost cost => baseCost;
 

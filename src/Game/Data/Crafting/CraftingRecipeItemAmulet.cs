@@ -40,7 +40,10 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
     public override CraftingRecipeType type => CraftingRecipeType.Amulet;
     public override int minLevel => availableLevel;
     public override bool spendImmediately => result == 0;
-    public override bool hasHint => possibleItem.Count > 0;
+
+    public override Hint? hint => possibleItem.Count == 0 ? null : new Hint(title, Localization.GetMessageFormat(
+        "CraftingRecipeItemAmulet.CreateAmuletPercent", GenetiveTitleItems(result), LeadershipOf(result), ChanceText(),
+        Localization.GetMessage($"Items.Craft{KindOf(possibleResult)}.Title"), LeadershipOf(possibleResult)));
 
     public override GameCost cost => baseCost.currency == GameCurrency.Gold
         ? base.cost
@@ -77,10 +80,8 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
 
     public override void ShowHint()
     {
-        if (possibleItem.Count > 0)
-            AlertPopup.Create(Localization.GetMessageFormat(
-                "CraftingRecipeItemAmulet.CreateAmuletPercent", GenetiveTitleItems(result), LeadershipOf(result), ChanceText(),
-                Localization.GetMessage($"Items.Craft{KindOf(possibleResult)}.Title"), LeadershipOf(possibleResult)));
+        if (hint is { } shown)
+            AlertPopup.Create(shown.text);
     }
 
     public override void SetDescriptionEffect(QvTextMesh text)

@@ -35,7 +35,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     public override string title => item != null ? item.GetTitle(null, -1) : "";
     public override CraftingRecipeType type =>
         item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
-    public override bool hasHint => item != null;
+    public override Hint? hint => item != null ? item.GetHint(Player.current.GetItem(item)) : null;
     public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
     public override int frameRarity => item != null ? (int)item.tier / 2 : 0;
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };

@@ -9,6 +9,7 @@ public sealed partial class CreatureMetadata
 
     public string title => Localization.GetMessage($"Creatures.{className}.Title");
     public string description => Localization.GetMessage($"Creatures.{className}.Description");
+    public Hint hint => new(title, description);
 
     /// <summary>The battle data of the creature, on the same template.</summary>
     public Creature creature => visual != null ? visual : visual = GetComponent<Creature>()!;

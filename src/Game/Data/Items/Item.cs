@@ -55,6 +55,16 @@ public partial class Item : Component
 
     protected bool HasAttribute(int number) => (uint)number < (uint)attributes.Length;
 
+    /// <summary>A tooltip with the item's bonuses and special effects.</summary>
+    public Hint GetHint(IPlayerItemData? data, int level = -1)
+    {
+        var bonuses = attributes.Select((bonus, number) => (bonus.attribute, value: GetValueAttributes(number, data, level)))
+            .Where(bonus => bonus.value != 0)
+            .Select(bonus => $"{Tables.Attributes[(int)bonus.attribute].GetLocalizedTitle()}: {Tables.FormatAmount(bonus.value)}");
+        var effects = GetDescriptionItemEffects(LevelOr(level, data), false);
+        return new(GetTitle(data, level), string.Join('\n', effects == "" ? bonuses : bonuses.Append(effects)));
+    }
+
     public virtual void ShowHint(IPlayerItemData? itemData) =>
         CommonUI.current.MakeItemInfoPopup(itemData, this, GetLevelPlayerItem(itemData, 0), false);
 

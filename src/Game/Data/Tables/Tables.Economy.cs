@@ -36,7 +36,7 @@ public static partial class Tables
     public static NumberFormatInfo NumberFormat => numberFormat ??= MakeNumberFormat();
 
     /// <summary>An amount of gold or diamonds, such as "128 450".</summary>
-    public static string FormatAmount(int amount) => amount.ToString("N0", NumberFormat);
+    public static string FormatAmount(long amount) => amount.ToString("N0", NumberFormat);
 
     private static NumberFormatInfo MakeNumberFormat()
     {

@@ -40,6 +40,7 @@ public sealed partial class EventMainPopup
             var tile = Kit.Tile(wanted, 84);
             tile.Show(creature);
             tile.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+            Explain(tile.button, () => creature.hint);
         }
     }
 

@@ -39,7 +39,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
     protected override void OnConfigure()
     {
         _buttonClose.Tap = CloseHandler;
-        _buttonHelp.Tap = _ => patrol.Explain();
+        patrol.Explain(_buttonHelp);
         _buttonTop.Tap = _ =>
         {
             Spawn(Prototype<EventPatrolTopPopup>()).patrol = patrol;

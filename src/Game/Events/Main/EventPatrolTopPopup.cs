@@ -28,7 +28,7 @@ public sealed partial class EventPatrolTopPopup : Popup
     protected override void OnConfigure()
     {
         _buttonClose.Tap = CloseHandler;
-        _buttonHelp.Tap = _ => patrol.Explain();
+        patrol.Explain(_buttonHelp);
         _buttonTeam.Tap = _ => OpenTeam();
         StartCoroutine(Load());
     }
@@ -59,7 +59,7 @@ public sealed partial class EventPatrolTopPopup : Popup
         var listed = top.Cast<JArray>().Where(row => row[3] is JArray { Count: > 0 }).Select(Read);
         teams.Fill([.. listed.Index()], (entry, team) => PatrolRow.Add(
             entry, team.Index + 1, team.Item.name, team.Item.points, Utilities.MakeTime(team.Item.created), "", isOwn: false, isGone: false,
-            () => AlertPopup.Create(team.Item.team)));
+            team.Item.team));
         _isLoaded = true;
     }
 
@@ -69,6 +69,6 @@ public sealed partial class EventPatrolTopPopup : Popup
         var members = ((JArray)row[3]!).OfType<JArray>().Where(member => member.Count == 2)
             .Select(member => $"{(member[0].String() ?? "").EscapeMarkup()} - {member[1].Int()}");
         _ = long.TryParse(row[2].String(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var created);
-        return new(name, created, row[1].Int(), string.Join('\n', members.Prepend(name)));
+        return new(name, created, row[1].Int(), string.Join('\n', members));
     }
 }

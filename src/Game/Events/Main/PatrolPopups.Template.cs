@@ -8,9 +8,9 @@ internal static class PatrolRow
 
     /// <param name="note">The member's role, or the time since the team has set out.</param>
     /// <param name="battles">Battles that the member has fought, of how many; "" on the ladder.</param>
-    /// <param name="look">Opens the list of a team's members.</param>
+    /// <param name="members">A line for each member of a team, which its info button shows; null for a single member.</param>
     public static void Add(
-        Transform entry, int place, string name, int points, string note, string battles, bool isOwn, bool isGone, Action? look = null)
+        Transform entry, int place, string name, int points, string note, string battles, bool isOwn, bool isGone, string? members = null)
     {
         var row = Kit.Cell(entry, Width, Height);
         var colour = isOwn ? "#1b8200" : isGone ? "#917c6f" : null;
@@ -25,9 +25,9 @@ internal static class PatrolRow
             Write(battles, 530, TextLook.PaperBold, 50);
         }
         Kit.Icon(row, "star_full", 32).At(600 - Width / 2, 0);
-        Write(points.ToString(), 622, TextLook.PaperBold, look is null ? 76 : 50);
-        if (look is not null)
-            Kit.PictureButton(row, "button_hint", Width / 2 - 30, 0).Tap = _ => look();
+        Write(Tables.FormatAmount(points), 622, TextLook.PaperBold, members is null ? 76 : 50);
+        if (members is not null)
+            Kit.PictureButton(row, "button_hint", Width / 2 - 30, 0).ExplainAndTell(() => new Hint(name.EscapeMarkup(), members));
     }
 }
 

@@ -9,6 +9,7 @@ public sealed record PatrolTerms(int eventId, int clanteamLimit, int patrolBattl
     public static PatrolTerms Of(EventMainData data) =>
         new(data.eventId, data.clanteamLimit, data.patrolBattleTimer, data.patrolBattleCancel);
 
-    public void Explain() =>
-        AlertPopup.Create(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", clanteamLimit)).wrapLength = 40;
+    /// <summary>Lets a button explain the rules.</summary>
+    public void Explain(QvButtonBase button) => button.ExplainAndTell(() => new Hint(
+        Localization.GetMessage("EventMainPopup.HowItWorks"), Localization.GetMessageFormat("EventMainPopup.PatrolDesc", clanteamLimit)));
 }

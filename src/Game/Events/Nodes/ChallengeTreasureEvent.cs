@@ -95,6 +95,7 @@ public sealed class ChallengeTreasureEvent : CooldownEvent
         popup.onBeforeStartBattle = () => _battleConfig = null;
         popup.onCancel = LeaveNode;
         popup.OnHelp = () => StartScript(help);
+        popup.rules = Localization.GetMessage($"AdventureWorldMapScript.{help}.1");
         yield return Utilities.WaitForPopup(popup);
     }
 

@@ -27,6 +27,10 @@ public abstract partial class CooldownEvent : NodeEvent
 
     public bool isUnlocked => Clock.utcNow >= unlockTimeUtc;
 
+    /// <summary>Tells on the map why the event can't be started now; null if it can.</summary>
+    public virtual string? DescribeClosure() => isUnlocked ? null
+        : Localization.GetMessageFormat("NodeEventCooldownPopup.Back", Utilities.MakeTime((long)(unlockTimeUtc - Clock.utcNow).TotalSeconds));
+
     public void UnlockCooldown() => unlockTimeUtc = DateTime.MinValue;
 
     /// <summary>Whether the event is available on a day of the week.</summary>

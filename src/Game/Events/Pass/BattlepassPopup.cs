@@ -31,7 +31,7 @@ public sealed partial class BattlepassPopup : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        hintButton.Tap = _ => ShowHint();
+        hintButton.ExplainAndTell(DescribeSeason);
         pointsButton.Tap = _ => SpawnExtraPopup();
         _end = Time.unscaled + secondsLeft;
         _textTimer.Follow(() => _end - Time.unscaled, Close);
@@ -114,14 +114,8 @@ public sealed partial class BattlepassPopup : Popup
         popup.action = Reload;
     }
 
-    private void ShowHint()
-    {
-        if (_data is null)
-            return;
-        var hint = AlertPopup.Create(string.Join('\n',
-            Localization.GetMessage("Battlepass.Hint1"),
-            Localization.GetMessageFormat("Battlepass.Hint2", _data.currentLimit, _data.totalLimit),
-            Localization.GetMessage("Battlepass.Hint3")));
-        hint.wrapLength = 50;
-    }
+    private Hint DescribeSeason() => new(Localization.GetMessage("Battlepass.HowItWorks"), string.Join('\n',
+        Localization.GetMessage("Battlepass.Hint1"),
+        Localization.GetMessageFormat("Battlepass.Hint2", _data!.currentLimit, _data.totalLimit),
+        Localization.GetMessage("Battlepass.Hint3")));
 }

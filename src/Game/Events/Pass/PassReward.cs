@@ -43,5 +43,6 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
         tile.count = GetAmountText();
         var text = title;
         tile.Tap = () => AlertPopup.Create(text);
+        tile.button.Explain(() => new Hint(text));
     }
 }

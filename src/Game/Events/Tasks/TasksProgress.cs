@@ -27,7 +27,7 @@ public abstract class TasksProgress
 
     public string GetIconReward() => task.GetIconCost();
 
-    public void SetValueReward(QvTextMesh label) => label.text = task.reward.ToString();
+    public void SetValueReward(QvTextMesh label) => label.text = Tables.FormatAmount(task.reward);
 
     public void GetReward() => task.GetReward();
 

@@ -43,7 +43,10 @@ public sealed partial class ArmySelectPopup
         foreach (var unit in _units)
             hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
         foreach (var cell in _factionUnits)
+        {
             hints.Explain(cell.tile.button, () => ExplainFull(cell.creature));
+            hints.Explain(cell.helpButton, () => cell.creature is { } shown ? shown.hint : null);
+        }
     }
 
     private static Hint Describe(string key) => new(

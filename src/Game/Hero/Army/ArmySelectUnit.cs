@@ -75,7 +75,7 @@ public sealed class ArmySelectUnit : Component
         var place = morale + CreatureMetadata.MoraleMax;
         moraleSprite.Play(CreatureMetadata.MoraleIcons[place]);
         this.count = count;
-        countLabel.text = creature != null ? count.ToString() : "";
+        countLabel.text = creature != null ? Tables.FormatAmount(count) : "";
         countLabel.color = CreatureMetadata.MoraleAmountPenalty[place] >= 0
             ? CommonUI.current.uiLightColor
             : CommonUI.current.negativeLightColor;

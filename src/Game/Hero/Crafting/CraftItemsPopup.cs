@@ -45,6 +45,7 @@ public sealed partial class CraftItemsPopup : Popup
         smith.Show(CreatureMetadata.Find("Smith")!);
         okButton.Tap = CloseHandler;
         helpButton.Tap = _ => Spawn(Prototype<InformationAmuletPopup>());
+        Explain(helpButton, () => new Hint(Localization.GetMessage("InformationAmuletPopup.Title"), InformationAmuletPopup.description));
         tabs.chosen = chosen => Show(kinds[chosen]);
         tabs.selected = PlaceOf(type);
         Show(type);

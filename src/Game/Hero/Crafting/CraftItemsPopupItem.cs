@@ -88,7 +88,8 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         itemImage.Show(null, "", recipe.frameRarity);
         recipe.ConfigureLargeSprite(itemImage.picture);
         itemImage.picture.Fit(itemImage.size * 0.72f);
-        itemImage.Tap = recipe.hasHint ? recipe.ShowHint : null;
+        itemImage.Tap = recipe.hint is null ? null : recipe.ShowHint;
+        itemImage.button.Explain(() => recipe.hint);
         title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
             ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"x{made}")})"
             : recipe.title;
@@ -96,7 +97,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         ShowProductAmount();
     }
 
-    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() is > 0 and var amount ? amount.ToString() : "";
+    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() is > 0 and var amount ? Tables.FormatAmount(amount) : "";
 
     private void ShowAttributes()
     {

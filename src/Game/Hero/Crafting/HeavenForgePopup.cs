@@ -133,7 +133,7 @@ public sealed partial class HeavenForgePopup : Popup
         _titleLabel.text = Localization.GetMessage("HeavenForgePopup.Title");
         _infoLabel.text = Localization.GetMessage("HeavenForgePopup.GetTopReward");
         _duplicateLabel.text = Localization.GetMessage("HeavenForgePopup.GetTopReplace");
-        _duplicateAmountLabel.text = HeavenForgeCraftOperation.GetRefund(_cost, _refundPercent).ToString();
+        _duplicateAmountLabel.text = Tables.FormatAmount(HeavenForgeCraftOperation.GetRefund(_cost, _refundPercent));
         if (Tables.FindGrindStone(kind) is { } stone)
             _stoneType.Play(Tables.ItemResources[Tables.FindItemResourceIndex(new GameCost(stone, 1).resource)].Icon);
         _guaranteeLabel.text = Localization.GetMessageFormat(

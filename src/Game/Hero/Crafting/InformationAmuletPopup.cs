@@ -27,9 +27,11 @@ public sealed class InformationAmuletPopup : Popup
         Spawn(Prototype<InformationAmuletPopup>());
     }
 
+    public static string description => Localization.GetMessageFormat("InformationAmuletPopup.Text", Tables.CountAmuletForUpgrade);
+
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        text.text = Localization.GetMessageFormat("InformationAmuletPopup.Text", Tables.CountAmuletForUpgrade);
+        text.text = description;
     }
 }

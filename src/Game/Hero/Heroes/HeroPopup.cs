@@ -109,7 +109,7 @@ public partial class HeroPopup : TooltipPopup
         var next = Math.Clamp(levelPlayer, 1, Tables.Levels.Length - 1);
         var (from, to) = (Tables.Levels[next - 1].XP, Tables.Levels[next].XP);
         xp.share = isBot ? 0 : (xpPlayer - from) / (float)(to - from);
-        xp.text = isBot ? "???" : $"{PlayerXPBar.ChangeTextXp(xpPlayer.ToString())}/{PlayerXPBar.ChangeTextXp(to.ToString())}";
+        xp.text = isBot ? "???" : $"{PlayerXPBar.FormatPoints(xpPlayer)}/{PlayerXPBar.FormatPoints(to)}";
     }
 
     public void Refresh()

@@ -53,7 +53,7 @@ public sealed class HeroPopupSlot : Component
 
     /// <summary>Describes the worn item, or tells where to get the first one for this slot.</summary>
     public Hint? Explain() =>
-        item is { item: { } worn } data ? new Hint(worn.GetTitle(data, -1), worn.GetDescriptionItemEffects(data.level, false))
+        item is { item: { } worn } data ? worn.GetHint(data)
         : _popup is HeroProfilePopup || _popup.CanTap(this) ? null
         : new Hint(Localization.GetMessage("HeroItemsPopup." + slot), Localization.GetMessage("HeroItemsPopup.Empty"));
 }

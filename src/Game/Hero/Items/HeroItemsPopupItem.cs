@@ -47,6 +47,7 @@ public sealed partial class HeroItemsPopupItem : Component
         ShowMinLevel();
         hintButton.IsEnabled = item.hasHint;
         hintButton.Tap = _ => item.ShowHint(itemData);
+        hintButton.Explain(() => item.GetHint(itemData));
         Accept(false);
         Refresh();
     }

@@ -27,6 +27,9 @@ public abstract class SpellsSlotBase : Component
         OnConfigure();
         if (helpButton != null)
             helpButton.Tap = _ => OnHelpTap();
+        foreach (var explained in (QvButtonBase?[])[button, helpButton])
+            if (explained != null)
+                explained.Explain(() => this.spell is { } shown ? new Hint(shown.title, description) : null);
     }
 
     protected virtual void OnConfigure() { }
@@ -39,6 +42,8 @@ public abstract class SpellsSlotBase : Component
         stars.offset = new Vector2(isNumber ? -10 : 0, 0);
     }
 
+    private string description => spell!.GetDescription(playerSpell?.level ?? 0, _playerProvider?.level ?? 1);
+
     protected void OnHelpTap()
     {
         if (spell == null)
@@ -46,7 +51,7 @@ public abstract class SpellsSlotBase : Component
         var level = playerSpell?.level ?? 0;
         spell.GetCostInfoDisplay(_playerProvider, out var cost, out var icon);
         CommonUI.current.MakeSpellInfoPopup(
-            spell.title, spell.GetDescription(level, _playerProvider?.level ?? 1), spell.iconSpriteBundle, spell.iconSprite,
+            spell.title, description, spell.iconSpriteBundle, spell.iconSprite,
             Localization.GetMessageFormat("Hero.LevelRequired", level + 1), cost, icon ?? "");
     }
 }

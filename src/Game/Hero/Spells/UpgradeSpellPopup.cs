@@ -29,7 +29,7 @@ public sealed partial class UpgradeSpellPopup : Popup
 
     public bool result { get; private set; }
 
-    [GeneratedRegex("[0-9]+")]
+    [GeneratedRegex("[0-9]{1,3}(?: [0-9]{3})+(?![0-9])|[0-9]+")]
     private static partial Regex Number();
 
     protected override void OnConfigure()
@@ -58,13 +58,15 @@ public sealed partial class UpgradeSpellPopup : Popup
         if (numbers.Count != Number().Count(current))
             return current;
         var place = 0;
-        return Number().Replace(current, now => now.Value + FormatChange(long.Parse(numbers[place++].ValueSpan) - long.Parse(now.ValueSpan)));
+        return Number().Replace(current, now => now.Value + FormatChange(Read(numbers[place++]) - Read(now)));
     }
 
-    private static string FormatChange(long change) => change switch
+    private static int Read(Match number) => int.Parse(number.Value.Replace(" ", ""));
+
+    private static string FormatChange(int change) => change switch
     {
         0 => "",
-        > 0 => $"<color=#1b8200>+{change}</color>",
-        _ => $"<color=#bf1e13>{change}</color>",
+        > 0 => $"<color=#1b8200>+{Tables.FormatAmount(change)}</color>",
+        _ => $"<color=#bf1e13>{Tables.FormatAmount(change)}</color>",
     };
 }

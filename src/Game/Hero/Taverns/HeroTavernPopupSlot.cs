@@ -80,6 +80,7 @@ public sealed class HeroTavernPopupSlot : Component
             : null);
         scalerTransform.localPosition = new Vector3(offsets.GetValueOrDefault(skin ?? ""), 0);
         help.Tap = _ => Popup.Spawn(Popup.Prototype<FactionInfoPopup>()).faction = faction;
+        help.Explain(() => new Hint(Tables.GetFaction(faction).GetHeroName(), Localization.GetMessage($"Tables.{faction}Effect")));
         recruitSprite.opacity = owned is null ? 1 : 0;
         recruitButton.IsEnabled = recruitButton.ShouldReceiveInput = owned is not null;
         recruitNode.opacity = owned is null ? 0 : 1;

@@ -60,6 +60,7 @@ public sealed class TavernPopupSlot : Component
             : Localization.GetMessage("TavernPopupSlot.Hire");
         recruitButton.Tap = _ => Recruit();
         hintButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
+        hintButton.Explain(() => creature.hint);
     }
 
     private bool IsWeakerAndMissing(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsMissing(other);

@@ -35,12 +35,11 @@ public sealed partial class CityScreen
             yield return RequestStatus();
         else
             LockStones();
+        StartCoroutine(ReopenStones());
         WireStones();
         Listen();
         overlay.Hide();
         StartCoroutine(PreloadBuildings());
-        if (ping.status != RemoteRequestStatus.OK)
-            StartCoroutine(ReopenStones());
         // Only now, because the overlay would cover the question.
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
@@ -70,7 +69,9 @@ public sealed partial class CityScreen
         Func<Popup>[] templates =
         [
             () => shopPopupPrototype, () => craftItemsPopupPrototype, () => tavernPopupPrototype, () => spellsLibraryPopupPrototype,
-            () => duelsPopupPrototype,
+            () => duelsPopupPrototype, () => clansPopupClansPrototype, () => clansPopupClanPrototype, () => clansPopupChatPrototype,
+            () => arenaPopupPrototype, () => huntPopupPrototype, () => bossSelectionPopupPrototype, () => eventMainPopupPrototype,
+            () => battlepassPopupPrototype,
         ];
         foreach (var load in templates)
         {

@@ -7,7 +7,10 @@ public sealed partial class CityScreen
 {
     private const int MinLevelOfCoop = 7;
     private const int MinLevelOfArena = 14;
-    private const float SecondsBetweenPings = 10;
+    private const float FirstRetrySeconds = 10, LongestRetrySeconds = 320;
+
+    /// <summary>A mode may only be locked because the server didn't answer.</summary>
+    private bool _hasFailedRequest;
 
     private bool _duelChestAvailable, _arenaChestAvailable, _huntChestAvailable;
     private bool _canStartRaidbossBattle;
@@ -19,26 +22,31 @@ public sealed partial class CityScreen
     /// <summary>Locks the PvP modes while the server can't be reached.</summary>
     private void LockStones()
     {
+        _hasFailedRequest = true;
         StoneCoopChangeStatus(false, false, locked: true);
         LockArena();
         LockHunt();
     }
 
-    /// <summary>Waits until the server is back and nothing else happens, and asks again which modes are open.</summary>
+    /// <summary>After a failed request, asks again which modes are open when the server is back and nothing else happens.</summary>
     private IEnumerator ReopenStones()
     {
-        for (var isBack = false; !isBack || !isIdleEffective;)
+        for (var seconds = FirstRetrySeconds; _hasFailedRequest;)
         {
-            yield return new WaitSeconds(SecondsBetweenPings);
+            yield return new WaitSeconds(seconds);
             using var ping = Remote.Ping();
             yield return ping;
-            isBack = ping.status == RemoteRequestStatus.OK;
+            if (ping.status != RemoteRequestStatus.OK || !isIdleEffective)
+                continue;
+            yield return RequestStatus();
+            // A server that is there but refuses isn't asked all the time.
+            seconds = Math.Min(2 * seconds, LongestRetrySeconds);
         }
-        yield return RequestStatus();
     }
 
     private IEnumerator RequestStatus()
     {
+        _hasFailedRequest = false;
         if (cache.eventMainAvailable)
             yield return Send(Remote.GetMaineventRewardStatus(), ReadEvent);
         if (isClanMember)
@@ -60,7 +68,7 @@ public sealed partial class CityScreen
     }
 
     /// <summary>A reply that can't be read counts as a failed request.</summary>
-    private static IEnumerator Send(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
+    private IEnumerator Send(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
     {
         yield return request;
         try
@@ -75,6 +83,7 @@ public sealed partial class CityScreen
         {
             Log.Warning($"The server's answer to the city can't be read: {error.Message}");
         }
+        _hasFailedRequest = true;
         whenFailed?.Invoke();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class CityScreen
     private static Func<Popup> GiveItem(Item gift)
     {
         player.AddItem(gift, ItemSource.Chest);
-        return () => ShowGift(gift.GetTitle(null, 0), gift.iconBundle, gift.GetIconSprite(null, 0),
+        return () => ShowGift(gift, 0,
             () => CommonUI.current.MakeItemInfoPopup(null, gift, 0, true));
     }
 
@@ -66,7 +66,7 @@ public sealed partial class CityScreen
         var amulets = Item.FindFilterSort(item => item is ItemAmulet);
         var amulet = amulets[player.GetRandomValue(AmuletSequence, 0, amulets.Count)];
         player.AddItem(amulet, ItemAmulet.GetAmountWoodAmulet(level), ItemSource.Chest);
-        return () => ShowGift(amulet.GetTitle(null, level), amulet.iconBundle, amulet.GetIconSprite(null, level),
+        return () => ShowGift(amulet, level,
             () => CommonUI.current.MakeItemAccessoryInfoPopup(null, amulet, level, false, 0));
     }
 
@@ -74,15 +74,15 @@ public sealed partial class CityScreen
     {
         const int ShownGrade = 3, ExplainedGrade = 2;
         player.AddItem(ring, amount, ItemSource.Chest);
-        return () => ShowGift(ring.title(ShownGrade), ring.iconBundle, ring.GetIconSprite(ShownGrade),
+        return () => ShowGift(ring, ShownGrade,
             () => CommonUI.current.MakeItemAccessoryInfoPopup(null, ring, ExplainedGrade, false, 0));
     }
 
-    private static RewardPopup ShowGift(string title, QvSpriteBundle? bundle, string sprite, Action explain)
+    private static RewardPopup ShowGift(Item gift, int level, Action explain)
     {
-        var popup = RewardPopup.Create(Localization.GetMessageFormat(RewardText, title), bundle, sprite);
+        var popup = RewardPopup.Create(Localization.GetMessageFormat(RewardText, gift.GetTitle(null, level)), gift.iconBundle, gift.GetIconSprite(null, level));
         popup.OffsetImageToCenter();
-        popup.SetHint(_ => explain());
+        popup.SetHint(gift.GetHint(null, level), explain);
         return popup;
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class AdditionalContentMapScript
         {
             var popup = RewardPopup.Create(
                 Localization.GetMessageFormat(GiftText, item.GetTitle(null, level)), item.iconBundle, item.GetIconSprite(null, level));
-            popup.SetHint(_ => ShowHint(item, level));
+            popup.SetHint(item.GetHint(null, level), () => ShowHint(item, level));
             popup.OffsetImageToCenter();
             return popup;
         });

@@ -137,8 +137,11 @@ public sealed class AdditionalContentTopPopup : Popup
         else
             Write(DescribeProgress(entry), 310, 20, TextAnchor.MiddleCenter);
         if (entry.id > 0)
-            Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, TouchHeight).Tap = _ =>
-                Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
+        {
+            var profile = Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, TouchHeight);
+            profile.Tap = _ => HeroProfilePopup.Create(entry.id);
+            Explain(profile, () => new Hint(entry.name.EscapeMarkup(), Localization.GetMessage("AdditionalContentTopPopup.Profile")));
+        }
     }
 
     /// <summary>Island, cycle and battles won, such as "0-2-15". From the third cycle on the text is colored.</summary>

@@ -56,14 +56,15 @@ public sealed class NodeHints : Component
             MessageEvent or ForkEvent => "Sign",
             _ => null,
         };
-        return place is null
-            ? null
-            : new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage($"WorldMap.Place.{place}.Text"));
+        if (place is null)
+            return null;
+        var rule = (shown as DungeonEvent)?.DescribeRule() ?? Localization.GetMessage($"WorldMap.Place.{place}.Text");
+        return new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), rule).With((shown as CooldownEvent)?.DescribeClosure());
     }
 
     private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
         ? new Hint(name, Localization.GetMessage("NodeEventCooldownPopup.Resting"))
-            .With(Utilities.MakeTime((long)(resting.unlockTimeUtc - Clock.utcNow).TotalSeconds))
+            .With(resting.DescribeClosure())
         : new Hint(name, Localization.GetMessage(enemy.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
 
     /// <summary>Places the tooltip above the node, or below it if there isn't enough space.</summary>

@@ -6,9 +6,6 @@ namespace Hexbanner;
 /// </summary>
 public abstract partial class ContestPopup : Popup
 {
-    /// <summary>The line length of long explanations, in characters.</summary>
-    protected const int WideWrap = 45;
-
     public QvSpriteButton closeButton, helpButton;
     public ContestStage stage;
     public SquadPage squad;

@@ -78,7 +78,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
 
     private void Prepare()
     {
-        helpButton.Tap = _ => AlertPopup.Create(DescribeArena()).wrapLength = WideWrap;
+        helpButton.ExplainAndTell(() => new Hint(Localization.GetMessage("OnlineArenaPopup.Title"), DescribeArena()));
         rules.text = _rules.ParseRules();
         gains.text = Localization.GetMessageFormat("OnlineArenaPopup.PrestigeFactor", _prestigeFactor)
             + "\n" + DescribeGold(vars.onlineArenaCoeff);

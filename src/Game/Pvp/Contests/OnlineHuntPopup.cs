@@ -40,7 +40,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     protected override void OnConfigure()
     {
         base.OnConfigure();
-        helpButton.Tap = _ => AlertPopup.Create(DescribeHunt()).wrapLength = WideWrap;
+        helpButton.ExplainAndTell(() => new Hint(Localization.GetMessage("OnlineHuntPopup.Title"), DescribeHunt()));
         _buttonChangeHero.Tap = _ => AskForOtherFaction();
         startButton.start = TryStart;
         StartCoroutine(Load(isSoft: false));

@@ -63,7 +63,7 @@ public sealed partial class Duels2Popup
             if (hasNext)
             {
                 names.Append(DescribeLeague(next)).Append('\n');
-                ratings.Append(next.RatingMin).Append('\n');
+                ratings.Append(Tables.FormatAmount(next.RatingMin)).Append('\n');
             }
             var own = Array.FindIndex(ladder, entry => entry.isSelf);
             var (lowest, highest) = (player.GetLeague().RatingMin, hasNext ? next.RatingMin : -1);
@@ -91,7 +91,7 @@ public sealed partial class Duels2Popup
             return false;
         var (open, close) = color is null ? ("", "") : ($"<color={color}>", "</color>");
         names.Append(open).Append(Fit(ladderLabel, ladder[index].name, MaxWidthLadderName)).Append(close).Append('\n');
-        ratings.Append(open).Append(ladder[index].rating).Append(close).Append('\n');
+        ratings.Append(open).Append(Tables.FormatAmount(ladder[index].rating)).Append(close).Append('\n');
         return true;
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class DuelsTopPopup : Popup
     protected override void OnConfigure()
     {
         exitButton.Tap = CloseHandler;
-        armyHelpButton.Tap = _ => AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.ArmyHelpText"));
+        armyHelpButton.ExplainAndTell(static () =>
+            new Hint(Localization.GetMessage("DuelsTopPopup.Army"), Localization.GetMessage("DuelsTopPopup.ArmyHelpText")));
         localLanguageButton.Tap = _ => AskForRegion();
         pager.turned = ConfigurePage;
         for (var i = 0; i < rankingButtons.Length; i++)
@@ -95,7 +96,7 @@ public sealed partial class DuelsTopPopup : Popup
         {
             Ranking.Hunt when s_huntChampion is { } hunter => (Localization.GetMessage("DuelsTopPopup.LastHunter"), hunter),
             Ranking.Prestige when s_lastArenaChampion is { } winner => (Localization.GetMessage("DuelsTopPopup.LastChampion"), winner),
-            Ranking.Army => (Localization.GetMessage("DuelsTopPopup.ArmyTotalStrength"), player.CalculateTotalStrengthArmy().ToString()),
+            Ranking.Army => (Localization.GetMessage("DuelsTopPopup.ArmyTotalStrength"), Tables.FormatAmount(player.CalculateTotalStrengthArmy())),
             _ => (season, ""),
         };
         textUnderTop.text = text;

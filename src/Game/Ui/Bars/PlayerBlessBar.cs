@@ -9,8 +9,6 @@ public class PlayerBlessBar : Component
     public QvTextMesh xpText;
     public QvCroppedSprite xpFill;
 
-    public static string ChangeTextPoints(string text) => PlayerXPBar.ChangeTextXp(text);
-
     protected override void WhenStarted()
     {
         ShowPoints(Player.current);

@@ -7,8 +7,9 @@ public class PlayerXPBar : Component
     public QvTextMesh xpText;
     public QvCroppedSprite xpFill;
 
-    /// <summary>Abbreviates long numbers to thousands.</summary>
-    public static string ChangeTextXp(string text) => text.Length < 7 ? text : text[..^3] + "K";
+    /// <summary>Abbreviates numbers from a million on, such as "1 234K".</summary>
+    public static string FormatPoints(int points) =>
+        points < 1_000_000 ? Tables.FormatAmount(points) : Tables.FormatAmount(points / 1000) + "K";
 
     /// <summary>Says how much is missing, because the bar shows the current level and its number the total.</summary>
     public static Hint Explain()
@@ -18,7 +19,7 @@ public class PlayerXPBar : Component
         return new Hint(
             Localization.GetMessageFormat("BattleEnd.Level", player.level),
             player.isAtLastLevel ? Localization.GetMessage("PlayerXPBar.Last") : Localization.GetMessageFormat(
-                "PlayerXPBar.Missing", Tables.FormatAmount(Math.Max(0, Tables.Levels[next].XP - player.xp)), player.level + 1));
+                "PlayerXPBar.Missing", Math.Max(0, Tables.Levels[next].XP - player.xp), player.level + 1));
     }
 
     protected override void WhenStarted()
@@ -55,7 +56,7 @@ public class PlayerXPBar : Component
     /// <summary>Shows the points, those that the next level needs, and the share of this level that is reached.</summary>
     internal static void ShowProgress(QvTextMesh text, QvCroppedSprite fill, int points, int from, int to)
     {
-        text.text = $"{ChangeTextXp(points.ToString())}/{ChangeTextXp(to.ToString())}";
+        text.text = $"{FormatPoints(points)}/{FormatPoints(to)}";
         Kit.SetShare(fill, to > from ? (points - from) / (float)(to - from) : 1);
     }
 }

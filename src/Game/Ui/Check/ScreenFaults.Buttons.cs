@@ -36,6 +36,8 @@ internal sealed partial class ScreenFaults
                 continue;
             if (!DoesSomething(button))
                 yield return $"{name} does nothing";
+            if (button is QvSpriteButton { NormalState: "button_hint" } && !hints.Exists(known => known.Knows(button)))
+                yield return $"{name} has no tooltip";
             if (FaceOf(button) is { } face && map.ShareUnder(face, by => !IsWithin(by, button) && by.gameObject.layer == button.gameObject.layer, out var above) > MaxCovered)
                 yield return $"{name} lies under {above!.gameObject.path}";
         }

@@ -15,13 +15,14 @@ internal sealed partial class ScreenFaults
 
     private readonly List<TextMesh> texts;
     private readonly List<QvButtonBase> buttons;
+    private readonly List<ButtonHints> hints = [.. EngineObject.FindObjectsOfType<ButtonHints>()];
     private readonly CoverMap map;
 
     public ScreenFaults()
     {
         texts = [.. FindAll<QvTextMesh>().Select(label => label.requiredTextMesh).Where(mesh => mesh.enabled && mesh.text.Trim() != "")];
         buttons = [.. FindAll<QvButtonBase>().Where(IsVisible)];
-        map = new CoverMap([.. texts, .. buttons.Select(FaceOf).OfType<Renderer>()], IsIgnored);
+        map = new CoverMap([.. texts, .. buttons.Select(FaceOf).OfType<Renderer>()], renderer => !IsInFront(renderer));
     }
 
     public IEnumerable<string> Find() => FindTextFaults().Concat(FindButtonFaults()).Concat(FindTouchingButtons()).Distinct();
@@ -29,9 +30,6 @@ internal sealed partial class ScreenFaults
     private IEnumerable<T> FindAll<T>() where T : Component => EngineObject.FindObjectsOfType<T>().Where(IsInFront);
 
     private bool IsInFront(Component part) => front == null || IsWithin(part, front);
-
-    /// <summary>What heroes say in a battle is gone after some seconds.</summary>
-    private bool IsIgnored(Renderer renderer) => !IsInFront(renderer) || renderer.GetComponentInParent<BattleHeroBubble>() is not null;
 
     private static bool IsWithin(Component part, Component whole)
     {

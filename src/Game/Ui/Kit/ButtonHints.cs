@@ -34,6 +34,9 @@ public sealed class ButtonHints : Component
         button.isPolled = true;
     }
 
+    /// <summary>Whether a button has a tooltip.</summary>
+    public bool Knows(QvButtonBase button) => _buttons.Exists(entry => entry.button == button);
+
     /// <summary>
     /// Hides the tooltip and shows it again with updated text, because the button below the mouse has changed its function.
     /// </summary>
@@ -75,5 +78,20 @@ public sealed class ButtonHints : Component
             Math.Clamp(area.center.X, view.center.X - room, view.center.X + room),
             above + Gap <= view.yMax ? above : area.yMin - Gap,
             transform.position.Z);
+    }
+}
+
+/// <summary>For buttons in rows and slots, which don't know their popup.</summary>
+public static class ButtonHintsExtensions
+{
+    /// <summary>Adds a tooltip to a button that is already in its popup.</summary>
+    public static void Explain(this QvButtonBase button, Func<Hint?> explain) => button.GetComponentInParent<Popup>()?.Explain(button, explain);
+
+    /// <summary>Adds a tooltip, and shows its text in a message after a click.</summary>
+    /// <param name="wrapLength">The line length of the message, in characters.</param>
+    public static void ExplainAndTell(this QvButtonBase button, Func<Hint> explain, int wrapLength = 45)
+    {
+        button.Tap = _ => AlertPopup.Create(explain().text).wrapLength = wrapLength;
+        button.Explain(() => explain());
     }
 }

@@ -46,7 +46,7 @@ public partial class RewardPopup
     {
         ExampleGround.Show();
         Create("The king's second-best sword. He says that he never liked the first one anyway.",
-            QvSpriteBundle.Load("Items"), "WeaponGold").SetHint(_ => { });
+            QvSpriteBundle.Load("Items"), "WeaponGold").SetHint(Item.Find("WeaponSwordRed")!.GetHint(null, 0), static () => { });
     }
 
     [Example("reward-creature")]

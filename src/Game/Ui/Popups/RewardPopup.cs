@@ -32,7 +32,6 @@ public partial class RewardPopup : Popup
     /// <summary>Played when the popup opens.</summary>
     public string sound = "";
 
-    private Action<RewardPopup>? _onHint;
     private QvSound? _sound;
 
     public static RewardPopup Create(string? message, QvSpriteBundle? spriteBundle, string? sprite)
@@ -50,7 +49,7 @@ public partial class RewardPopup : Popup
         popup.figure.Show(creature);
         popup.figure.Cheer();
         popup.SetImageText(comment);
-        popup.SetHint(_ => CommonUI.current.MakeUnitInfoPopup(creature));
+        popup.SetHint(creature.hint, () => CommonUI.current.MakeUnitInfoPopup(creature));
         return popup;
     }
 
@@ -58,7 +57,7 @@ public partial class RewardPopup : Popup
     {
         var popup = Create(text, item.iconBundle, item.GetIconSprite(null, itemLevel));
         popup.OffsetImageToCenter();
-        popup.SetHint(_ => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
+        popup.SetHint(item.GetHint(null, itemLevel), () => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
         return popup;
     }
 
@@ -93,13 +92,13 @@ public partial class RewardPopup : Popup
         imageTextOpacityController.opacity = string.IsNullOrEmpty(text) ? 0 : 1;
     }
 
-    /// <summary>Sets the handler of the info button beside the image; without one the button is hidden.</summary>
-    public void SetHint(Action<RewardPopup>? callback)
+    /// <summary>Shows the info button beside the image, with a tooltip and what a click opens.</summary>
+    public void SetHint(Hint hint, Action open)
     {
-        _onHint = callback;
-        hintSprite.opacity = callback is null ? 0 : 1;
-        hintButton.IsEnabled = callback is not null;
-        hintButton.Tap = callback is null ? null : _ => _onHint?.Invoke(this);
+        hintSprite.opacity = 1;
+        hintButton.IsEnabled = true;
+        hintButton.Tap = _ => open();
+        Explain(hintButton, () => hint);
     }
 
     protected override void OnConfigure()
@@ -120,7 +119,6 @@ public partial class RewardPopup : Popup
     {
         base.OnDestroyed();
         QvSoundManager.current.ReleaseSound(_sound);
-        _onHint = null;
         _sound = null;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class BattleScene
     {
         var indicator = ShowIndicator(stack, indicatorPrototype);
         if (indicator != null && indicator.value != null)
-            indicator.value.text = value.ToString();
+            indicator.value.text = Tables.FormatAmount(value);
     }
 
     private static FieldTileIndicator? ShowIndicator(CreatureStack stack, GameObject? prototype)

@@ -9,20 +9,18 @@ internal static class TextValues
     public static string Put(this string text, string token, string? value) =>
         string.IsNullOrEmpty(token) || value is null ? text : text.Replace(token, value, StringComparison.Ordinal);
 
-    public static string Put(this string text, string token, int? value) => text.Put(token, value?.ToString());
+    public static string Put(this string text, string token, int? value) => text.Put(token, value is { } number ? Tables.FormatAmount(number) : null);
 
     /// <summary>Outside a battle there is no stack, and a single creature is described.</summary>
     public static int CountOf(CreatureStack? stack) => stack != null ? stack.count : 1;
 
     /// <summary>"5" or "5-7".</summary>
-    public static string Span(int from, int to) => from == to ? $"{from}" : $"{from}-{to}";
+    public static string Span(int from, int to) =>
+        from == to ? Tables.FormatAmount(from) : $"{Tables.FormatAmount(from)}-{Tables.FormatAmount(to)}";
 
     /// <summary>The damage of the whole stack with its current attributes, ignoring the target's defence.</summary>
-    public static string Damage(ActionDamage damage, CreatureStack? stack)
-    {
-        var lowest = Damage(damage.minValue, stack);
-        return damage.minValue == damage.maxValue ? $"{lowest}" : $"{lowest}-{Damage(damage.maxValue, stack)}";
-    }
+    public static string Damage(ActionDamage damage, CreatureStack? stack) =>
+        Span(Damage(damage.minValue, stack), Damage(damage.maxValue, stack));
 
     /// <summary>The same, or null (which keeps the token) for abilities that deal no damage.</summary>
     public static string? DamageIfAny(ActionDamage damage, CreatureStack? stack) =>

@@ -44,7 +44,7 @@ public sealed partial class BattleHero
         var template = BattleScene.current.battleHeroBubblePrototype;
         if (template == null || (phrase.id.StartsWith('!') && emoticon is null))
             return null;
-        var made = Instantiate(template, PlaceBubble(template.GetComponent<BattleHeroBubble>()!));
+        var made = Instantiate(template);
         made.SetActive(true);
         var bubble = made.GetComponent<BattleHeroBubble>()!;
         if (emoticon is not null)
@@ -53,6 +53,7 @@ public sealed partial class BattleHero
             ShowMessage(bubble, phrase);
         else
             bubble.text.SetLocalizedText(phrase.id, 18);
+        bubble.transform.position = PlaceBubble(bubble);
         if (transform.lossyScale.X < 0)
             bubble.Mirror();
         if (phrase.sound && emoticon is null)
@@ -72,9 +73,9 @@ public sealed partial class BattleHero
     }
 
     /// <summary>
-    /// Converts the position from the field's camera to that of the HUD, and limits it to the upper edge of the screen.
+    /// Converts the position from the field's camera to that of the HUD, and keeps the bubble below the names and buttons at the top.
     /// </summary>
-    private Vector3 PlaceBubble(BattleHeroBubble template)
+    private Vector3 PlaceBubble(BattleHeroBubble bubble)
     {
         var scene = BattleScene.current;
         var place = transform.TransformPoint(mouth);
@@ -82,6 +83,6 @@ public sealed partial class BattleHero
             return place with { Z = BattleHeroBubble.Depth };
         place = ui.ScreenToWorld(world.WorldToScreen(place));
         return new Vector3(
-            place.X, Math.Min(place.Y, ui.orthographicSize - template.visualHeight), BattleHeroBubble.Depth);
+            place.X, Math.Min(place.Y, ui.orthographicSize - BattleSceneUI.TopRowHeight - bubble.visualHeight), BattleHeroBubble.Depth);
     }
 }

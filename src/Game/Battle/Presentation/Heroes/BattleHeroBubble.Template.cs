@@ -28,7 +28,7 @@ public sealed partial class BattleHeroBubble
         {
             it.text = text;
             it.paper = paper;
-            it.visualHeight = 130;
+            it.visualHeight = 104;
             it.textMessageObject = message.gameObject;
             it.emoticonMessageObject = emoticon.gameObject;
             (it.clipController, it.life) = (controller, AddLife(root, node));
@@ -50,5 +50,7 @@ public sealed partial class BattleHeroBubble
         var middle = new Vector3(tail + size / 2, 0);
         paper.transform.localPosition = middle;
         text.transform.localPosition = middle;
+        if (text.GetComponentInParent<BattleHeroBubble>() is { } bubble)
+            bubble.visualHeight = tail.Y + size.Y;
     }
 }

@@ -11,7 +11,10 @@ public sealed partial class BattleHeroBubble : Component
     private const float LineWidth = 240;
 
     public QvTextMesh text;
+
+    /// <summary>From the hero's mouth to the upper edge.</summary>
     public float visualHeight;
+
     public GameObject textMessageObject;
     public GameObject emoticonMessageObject;
 

@@ -21,10 +21,10 @@ internal readonly partial struct FieldHints
         var (fewest, most) = (victim.CountLosses(damage.min), victim.CountLosses(damage.max));
         var losses = fewest == victim.count ? Translate("BattleHints.Losses.All")
             : most == 0 ? Translate("BattleHints.Losses.None")
-            : Translate("BattleHints.Losses.Some", Range(fewest, most), victim.count);
+            : Translate("BattleHints.Losses.Some", TextValues.Span(fewest, most), victim.count);
         var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
             : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
-        return (about with { text = $"{Translate("BattleHints.Damage", Range(damage.min, damage.max))} {losses}" })
+        return (about with { text = $"{Translate("BattleHints.Damage", TextValues.Span(damage.min, damage.max))} {losses}" })
             .With($"{ExplainWeakness(tile)} {answer}".Trim());
     }
 
@@ -39,14 +39,12 @@ internal readonly partial struct FieldHints
     private string NameVictim(CreatureStack victim) =>
         victim.player == stack.player ? Translate("BattleHints.Own", NameOf(victim)) : NameOf(victim);
 
-    private static string Range(int least, int most) => least == most ? $"{least}" : $"{least}-{most}";
-
     private string ExplainWeakness(FieldTile tile)
     {
         if (tile.accent == FieldTileAccent.EnemyHalf && action!.GetDamageInput(tile).damageFactor < Fix64.One)
             return Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
         if (action!.ForeseeBurn(tile.creature!) is ({ } damage, var turns))
-            return Translate("BattleHints.Burns", Range(damage.min, damage.max), turns);
+            return Translate("BattleHints.Burns", TextValues.Span(damage.min, damage.max), turns);
         return action.IsResistedBy(tile.creature!) ? Translate("BattleHints.Resists") : "";
     }
 
@@ -58,7 +56,7 @@ internal readonly partial struct FieldHints
     {
         var other = tile.creature!;
         var health = Translate("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
-        return new Hint($"{NameOf(other)} × {other.count}", health).With(FindObjection(tile) is { } key ? Translate(key) : null);
+        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", health).With(FindObjection(tile) is { } key ? Translate(key) : null);
     }
 
     /// <summary>

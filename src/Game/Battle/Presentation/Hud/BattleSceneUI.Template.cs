@@ -4,6 +4,9 @@ public sealed partial class BattleSceneUI
 {
     private const float Row = -40;
 
+    /// <summary>The height of the names and buttons at the upper edge.</summary>
+    internal const float TopRowHeight = 74;
+
     [Template("Battle/UI")]
     private static BattleSceneUI Template()
     {

@@ -42,7 +42,7 @@ public sealed partial class CreatureStackIndication : Component
 
     public void SetCreatureInfo(CreatureStack stack)
     {
-        creatureCountText.text = stack.count.ToString(CultureInfo.InvariantCulture);
+        creatureCountText.text = Tables.FormatAmount(stack.count);
         if (healthBar != null)
             healthBar.value = (float)stack.hitPoints / stack.knownAttributes.maxHitPoints;
     }

@@ -74,7 +74,7 @@ public sealed partial class BattleEndPopup
     private static void ShowPoints(QvTextMesh? label, GameObject? row, int? points, float share, bool isShown)
     {
         if (label != null)
-            label.text = WithPercent(points?.ToString() ?? "???", share);
+            label.text = WithPercent(points is { } reached ? Tables.FormatAmount(reached) : "???", share);
         if (row != null)
             row.SetActive(isShown);
     }

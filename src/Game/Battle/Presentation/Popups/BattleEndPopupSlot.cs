@@ -26,7 +26,7 @@ public sealed class BattleEndPopupSlot : Component
         if (creature == null || count == 0)
             return;
         unit.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
-        shadingText.text = count.ToString();
+        shadingText.text = Tables.FormatAmount(count);
         if (particlePrototype != null)
             _particle = icon.gameObject.AddComponent<ParticleReference>(it => it.reference = particlePrototype);
     }

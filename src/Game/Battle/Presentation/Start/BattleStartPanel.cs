@@ -190,9 +190,10 @@ public class BattleStartPanel : Component
                 furyTimerLabel.text = time;
         }
         SetOpacity(1, furyHelpButtonSprite);
-        if (furyHelpButton != null)
-            furyHelpButton.Tap = _ => AlertPopup.Create(
-                Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
+        if (furyHelpButton == null)
+            return;
+        furyHelpButton.Tap = _ => AlertPopup.Create(Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
+        explain?.Invoke(furyHelpButton, ExplainBadge);
     }
 
     /// <summary>Tells whether the enemies are stronger than usual; null for battles that hide the badge.</summary>

@@ -13,8 +13,4 @@ public partial class BattleStartPopup
         refillText.text = text;
         refillText.color = isGood ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
     }
-
-    /// <summary>The plural form of "squad" for a number.</summary>
-    protected static string DeclineSquads(int count) => Localization.GetMessage(
-        QvText.Decline(count, "Common.Squad", "Common.SquadGenitive", "Common.SquadGenitivePlural"));
 }

@@ -78,7 +78,10 @@ public sealed partial class Shop2ChestResultSlot : Component
         commentOpacity.opacity = 0;
         hintButton.GetComponent<QvSprite>()!.opacity = 1;
         hintButton.IsEnabled = true;
-        hintButton.Tap = _ => item.item?.ShowHint(Player.current.GetItem(item.item));
+        if (item.item is not { } made)
+            return;
+        hintButton.Tap = _ => made.ShowHint(Player.current.GetItem(made));
+        hintButton.Explain(() => made.GetHint(Player.current.GetItem(made)));
     }
 
     /// <summary>Shows the note about the reward, or its name if there is none.</summary>

@@ -57,6 +57,7 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
         titleText.text = shown.title;
         factionText.text = Localization.GetMessage($"Factions.{shown.faction}.TitleNominative");
         helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(shown);
+        Explain(helpButton, () => shown.hint);
         if (timerText != null)
             timerText.Follow(() => secondsLeft ?? 0, EndOffer);
         Fill(offer);

@@ -83,7 +83,7 @@ public sealed class ComplexBundleChest : ServerChestGood
         _ => null,
     };
 
-    public override void SetHint() => AlertPopup.Create(_chestId switch
+    protected override string description => _chestId switch
     {
         ChestPremium.Id_special => GetSpecialTitle(_extraRareAmount + _extraEliteAmount),
         ChestPremium.Id_legend => Localization.GetMessage("ComplexBundleChest.LegendHint"),
@@ -91,7 +91,7 @@ public sealed class ComplexBundleChest : ServerChestGood
         ChestPremiumSmall.Id => Localization.GetMessage("ComplexBundleChest.EliteHint"),
         ChestNormal.Id => Localization.GetMessage("ComplexBundleChest.NormalHint"),
         _ => title,
-    });
+    };
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) => _chestId switch
     {
@@ -123,9 +123,10 @@ public sealed class ComplexBundleChestRandom : ServerChestGood
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
         sprite.ChangeBundle(ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(id));
 
-    public override void SetHint() => CommonUI.current.MakeInfoPopup(
-        title, Localization.GetMessageFormat("ComplexBundleChestRandom.RandomReward", _type.Value), ChestRandom.GetSpriteBundle(),
-        ChestRandom.GetIconSprite(id));
+    protected override string description => Localization.GetMessageFormat("ComplexBundleChestRandom.RandomReward", _type.Value);
+
+    protected override void ShowHint() =>
+        CommonUI.current.MakeInfoPopup(title, description, ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(id));
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) =>
         player.chestRandom.GetChest(_type.Value, price, result, offerId);
@@ -169,8 +170,8 @@ public sealed class ComplexBundleScroll : ServerChestGood
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
         sprite.ChangeBundle(QvSpriteBundle.Load("Spells"), GetIconSprite(_scrollId));
 
-    public override void SetHint() => AlertPopup.Create(
-        Localization.GetMessageFormat("ComplexBundleScroll.SpellRandomSet", Parcel.ScrollTypes.GetValueOrDefault(_scrollId, 1)));
+    protected override string description =>
+        Localization.GetMessageFormat("ComplexBundleScroll.SpellRandomSet", Parcel.ScrollTypes.GetValueOrDefault(_scrollId, 1));
 
     public override GameCost? GetPreferredCost(GameCurrency currency) => _scrollId switch
     {
@@ -209,9 +210,10 @@ public sealed class ComplexBundleChestResources : LocalGood
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
         sprite.ChangeBundle(_chest.GetSpriteBundle(), _chest.GetIconSprite());
 
-    public override void SetHint() => CommonUI.current.MakeInfoPopup(
-        title, Localization.GetMessageFormat("BundleOfferPopupSlot.RandomResources", _chest.countSlots), _chest.GetSpriteBundle(),
-        _chest.GetIconSprite());
+    protected override string description => Localization.GetMessageFormat("BundleOfferPopupSlot.RandomResources", _chest.countSlots);
+
+    protected override void ShowHint() =>
+        CommonUI.current.MakeInfoPopup(title, description, _chest.GetSpriteBundle(), _chest.GetIconSprite());
 
     protected override bool Give(Player player)
     {

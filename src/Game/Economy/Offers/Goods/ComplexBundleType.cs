@@ -34,8 +34,13 @@ public abstract class ComplexBundleType
 
     public abstract string title { get; }
 
-    /// <summary>Whether <see cref="SetHint"/> opens a description.</summary>
+    /// <summary>Whether the good has more to tell than its title.</summary>
     public virtual bool hasHint => true;
+
+    /// <summary>Explains the good in a tooltip.</summary>
+    public virtual Hint hint => new(title, description);
+
+    protected virtual string description => "";
 
     /// <summary>Whether the offer takes the price before <see cref="Apply"/>. Otherwise the exchange operation does.</summary>
     public virtual bool spendCost => true;
@@ -86,7 +91,15 @@ public abstract class ComplexBundleType
     /// <summary>The usual price; null for a good that isn't sold elsewhere.</summary>
     public virtual GameCost? GetPreferredCost(GameCurrency currency) => null;
 
-    public virtual void SetHint() => AlertPopup.Create(title);
+    /// <summary>Opens the full description.</summary>
+    protected virtual void ShowHint() => AlertPopup.Create(description);
+
+    /// <summary>Lets a button explain the good.</summary>
+    public void AddHint(QvButtonBase button)
+    {
+        button.Tap = _ => ShowHint();
+        button.Explain(() => hint);
+    }
 
     public virtual void OnUnavailableBuy(Popup? popup) { }
 

@@ -35,7 +35,9 @@ public abstract class CreatureGood : LocalGood
         _ => null,
     };
 
-    public override void SetHint() => CommonUI.current.MakeUnitInfoPopup(_metadata);
+    protected override string description => _metadata.description;
+
+    protected override void ShowHint() => CommonUI.current.MakeUnitInfoPopup(_metadata);
 
     protected override bool Give(Player player)
     {

@@ -12,7 +12,9 @@ public abstract class ItemGood : LocalGood
 
     public override void SetIcon(QvSprite sprite, ClipController clip) => sprite.ChangeBundle(item.iconBundle, item.GetIconSprite(null, 0));
 
-    public override void SetHint() => CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
+    public override Hint hint => item.GetHint(null, 0);
+
+    protected override void ShowHint() => CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
 
     protected override bool Give(Player player) => player.AddItem(item, 1, ItemSource.BuyLocal) is not null;
 }
@@ -66,7 +68,9 @@ public sealed class ComplexBundleItemAmulet : LocalGood
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
         sprite.ChangeBundle(_amulet.iconBundle, _amulet.GetIconSprite(null, _level));
 
-    public override void SetHint() => CommonUI.current.MakeItemAccessoryInfoPopup(null, _amulet, _level, false, 0);
+    public override Hint hint => _amulet.GetHint(null, _level);
+
+    protected override void ShowHint() => CommonUI.current.MakeItemAccessoryInfoPopup(null, _amulet, _level, false, 0);
 
     protected override bool Give(Player player) =>
         player.AddItem(_amulet, ItemAmulet.GetAmountWoodAmulet(_level), ItemSource.BuyLocal) is not null;

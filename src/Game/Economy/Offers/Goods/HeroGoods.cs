@@ -19,8 +19,10 @@ public sealed class ComplexBundleSpell : LocalGood
 
     public override void SetIcon(QvSprite sprite, ClipController clip) => sprite.ChangeBundle(_spell.iconSpriteBundle, _spell.iconSprite);
 
-    public override void SetHint() => CommonUI.current.MakeSpellInfoPopup(
-        title, _spell.GetDescription(0, Player.current.level), _spell.iconSpriteBundle, _spell.iconSprite,
+    protected override string description => _spell.GetDescription(0, Player.current.level);
+
+    protected override void ShowHint() => CommonUI.current.MakeSpellInfoPopup(
+        title, description, _spell.iconSpriteBundle, _spell.iconSprite,
         Localization.GetMessageFormat("Hero.LevelRequired", 1), _spell.runeCost, "");
 
     protected override bool Give(Player player)
@@ -58,8 +60,8 @@ public sealed class ComplexBundleSkin : LocalGood
 
     public override GameCost? GetPreferredCost(GameCurrency currency) => _skin.cost;
 
-    public override void SetHint() => AlertPopup.Create(Localization.GetMessageFormat(
-        "ComplexBundleSkin.HeroSkin", Tables.GetFaction(_skin.faction).GetTitleNominative()));
+    protected override string description => Localization.GetMessageFormat(
+        "ComplexBundleSkin.HeroSkin", Tables.GetFaction(_skin.faction).GetTitleNominative());
 
     protected override bool Give(Player player)
     {

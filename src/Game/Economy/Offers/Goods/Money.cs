@@ -72,7 +72,7 @@ public sealed class ComplexBundleBlessPoints : AmountGood
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
         sprite.ChangeBundle(CommonUI.current.commonUIBundle, "pen_gold_icon");
 
-    public override void SetHint() => AlertPopup.Create(Localization.GetMessageFormat("Common.BlessPointsDescription", _amount));
+    protected override string description => Localization.GetMessageFormat("Common.BlessPointsDescription", _amount);
 
     protected override bool Give(Player player) => false;
 }
@@ -124,7 +124,7 @@ public sealed class ComplexBundleBlessing : LocalGood
         _ => null,
     };
 
-    public override void SetHint() => AlertPopup.Create($"{title}. {Localization.GetMessage("BlessingPopup.FastProgress")}");
+    protected override string description => Localization.GetMessage("BlessingPopup.FastProgress");
 
     public override void OnUnavailableBuy(Popup? popup) => AlertPopup.Create(Localization.GetMessageFormat(
         "BlessingPopup.CantBuyMoreThan", (int)(Player.current.cache.vars.maxTimeBlessing / SecondsPerDay)));

@@ -44,7 +44,7 @@ public sealed class BundleOfferPopupSlot : Component
         if (tap is not null)
             Kit.TapArea(at, 0, 0, width, height).Tap = _ => tap();
         else if (good.hasHint)
-            Kit.PictureButton(at, "button_hint", width / 2 - 26, height / 2 - 26, 48).Tap = _ => good.SetHint();
+            good.AddHint(Kit.PictureButton(at, "button_hint", width / 2 - 26, height / 2 - 26, 48));
         return at.gameObject.AddComponent<BundleOfferPopupSlot>(it => (it.image, it.bottomLabel) = (image, title));
     }
 

@@ -74,7 +74,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             it._isMultiple = isMultiple;
         });
         if (offer.type.hasHint)
-            Kit.PictureButton(at, "button_hint", Width / 2 - 30, Height / 2 - 30, 52).Tap = _ => offer.type.SetHint();
+            offer.type.AddHint(Kit.PictureButton(at, "button_hint", Width / 2 - 30, Height / 2 - 30, 52));
         slot.Configure();
         return slot;
     }

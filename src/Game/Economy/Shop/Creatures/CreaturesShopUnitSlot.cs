@@ -46,6 +46,7 @@ public sealed class CreaturesShopUnitSlot : Component
         _creature = CreatureMetadata.Find(offer?.creatureName);
         button.Tap = _ => OnTap();
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
+        hint.Explain(() => _creature?.hint);
         if (_creature is not null)
             figure.Show(_creature);
         this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
@@ -62,7 +63,7 @@ public sealed class CreaturesShopUnitSlot : Component
         }
         titleLabel.text = _creature.title;
         availableAmountLabel.text = Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", _icreature.amount);
-        currentCountLabel.text = $"{owned}/{most}";
+        currentCountLabel.text = $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
         var clip = figure.player.clip!;
         clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);
         if (_icreature.amount <= 0)

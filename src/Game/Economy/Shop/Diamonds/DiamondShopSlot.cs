@@ -29,15 +29,18 @@ public sealed partial class DiamondShopSlot : Component
         priceLabel.text = product.Product.FormattedPriceText;
         image.Play(picture);
         buyButton.Tap = _ => handler(id, null, _externalTags[Math.Min(index, _externalTags.Length - 1)]);
+        var cache = Player.current.cache;
+        var blessDays = cache.vars.diamondBonus is { } days && index < days.Count ? days[index].Int() : 0;
+        var blessPoints = (int)Math.Round(amount * cache.diamondToBlessing);
         helpButton.Tap = _ =>
         {
-            var cache = Player.current.cache;
             var popup = Popup.Spawn(infoPopup);
             popup.diamonds = amount;
             popup.iconSprite = picture;
-            popup.blessDays = cache.vars.diamondBonus is { } days && index < days.Count ? days[index].Int() : 0;
-            popup.blessPoints = (int)Math.Round(amount * cache.diamondToBlessing);
+            popup.blessDays = blessDays;
+            popup.blessPoints = blessPoints;
         };
+        helpButton.Explain(() => new Hint(Localization.GetMessage("DiamondsInfoPopup.BonusPurchase"), DiamondsInfoPopup.Describe(blessDays, blessPoints)));
     }
 }
 
@@ -57,6 +60,13 @@ public sealed partial class DiamondsInfoPopup : Popup
     public int blessDays;
     public int blessPoints;
     public string iconSprite = "";
+
+    /// <summary>The bonuses in lines of a tooltip.</summary>
+    internal static string Describe(int days, int points) => string.Join('\n', ((string[])
+    [
+        points < 1 ? "" : Localization.GetMessageFormat("DiamondsInfoPopup.BlessPointsPurchase", points),
+        days < 1 ? "" : Localization.GetMessageFormat("DiamondsInfoPopup.BlessBonusPurchase", days),
+    ]).Where(line => line != ""));
 
     protected override void OnConfigure()
     {

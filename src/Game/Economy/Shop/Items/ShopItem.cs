@@ -25,8 +25,11 @@ public abstract class ShopItem
     /// <summary>Delivers the item. The shop is locked until the returned routine has ended.</summary>
     public abstract IEnumerator? Buy();
 
-    /// <summary>Opens a popup that explains the item; null when there is none.</summary>
-    public virtual Func<Popup>? hint => null;
+    /// <summary>Explains the item in a tooltip; null when there is nothing to explain.</summary>
+    public virtual Hint? hint => null;
+
+    /// <summary>Opens the full explanation.</summary>
+    public virtual void ShowHint() { }
 
     public abstract JValue GetLog();
 }
@@ -44,7 +47,9 @@ public sealed class PlayerUnitShopItem : ShopItem
         creature = CreatureMetadata.Find(data.name) ?? throw new ArgumentException("Creature not found", nameof(data));
     }
 
-    public override Func<Popup>? hint => () => CommonUI.current.MakeUnitInfoPopup(creature);
+    public override Hint? hint => creature.hint;
+
+    public override void ShowHint() => CommonUI.current.MakeUnitInfoPopup(creature);
 
     private int most => creature.GetMaxCreatures(Player.current.mainEquipPreset);
 

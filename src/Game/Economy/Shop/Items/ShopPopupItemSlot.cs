@@ -39,7 +39,8 @@ public sealed class ShopPopupItemSlot : Component
         }
         item.Show(image);
         image.count = stock;
-        image.Tap = item.hint is { } explain ? () => explain() : null;
+        image.Tap = item.hint is null ? null : item.ShowHint;
+        image.button.Explain(() => this.item?.hint);
         unitText.text = item.GetComment() ?? "";
         _cost = item.GetCost();
         buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")

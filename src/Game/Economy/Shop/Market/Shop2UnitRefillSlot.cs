@@ -67,8 +67,9 @@ public sealed class Shop2UnitRefillSlot : Component
         }
         image.Show(creature);
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+        image.button.Explain(() => creature.hint);
         hasUnitIcon.opacity = ResolveHasUnitOpacity(creature);
-        currentCountLabel.text = $"{owned}/{most}";
+        currentCountLabel.text = $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
         lockedLabel.text = "";
         _cost = GetCost();
         if (_slot.amount == 0)

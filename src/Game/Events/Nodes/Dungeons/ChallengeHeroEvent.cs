@@ -29,6 +29,8 @@ public sealed class ChallengeHeroEvent : ScriptedDungeonEvent
         return popup;
     }
 
+    public override string DescribeRule() => Localization.GetMessage("ChallengeHeroBattleStartPopup.Hint");
+
     public override string FillCooldownLog(JObject log)
     {
         log["node"] = node.name;

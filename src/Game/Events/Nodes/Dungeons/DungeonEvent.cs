@@ -65,12 +65,16 @@ public partial class DungeonEvent : CooldownEvent
     public override string GetSpotSprite() =>
         IsTerminated() ? "spot_common" : isUnlocked && isOpen(today) ? "spot_battle" : "spot_active";
 
-    public override IEnumerator? Fire()
-    {
-        if (IsTerminated())
-            return Refuse(Localization.GetMessage("ChallengeTreasureEvent.NewEnemiesNewLands"));
-        return isOpen(today) ? base.Fire() : Refuse(DescribeOpenDays());
-    }
+    /// <summary>Tells on the map what the dungeon demands of a squad; null for a usual battle.</summary>
+    public virtual string? DescribeRule() => null;
+
+    public override string? DescribeClosure() => DescribeClosedDay() ?? base.DescribeClosure();
+
+    private string? DescribeClosedDay() => IsTerminated() ? Localization.GetMessage("ChallengeTreasureEvent.NewEnemiesNewLands")
+        : isOpen(today) ? null
+        : DescribeOpenDays();
+
+    public override IEnumerator? Fire() => DescribeClosedDay() is { } refusal ? Refuse(refusal) : base.Fire();
 
     private IEnumerator Refuse(string message)
     {

@@ -18,6 +18,13 @@ public sealed class DungeonLimitedEvent : ScriptedDungeonEvent
         return popup;
     }
 
+    public override string? DescribeRule()
+    {
+        if (!isConfigured)
+            StartScript(onConfigure);
+        return data?.negativeText;
+    }
+
     public override string FillCooldownLog(JObject log)
     {
         base.FillCooldownLog(log);

@@ -21,6 +21,8 @@ public sealed class DungeonSurvivalEvent : DungeonEvent
         return popup;
     }
 
+    public override string DescribeRule() => Localization.GetMessage("DungeonSurvivalBattleStartPopup.Hint");
+
     public override string FillCooldownLog(JObject log)
     {
         (log["campaign"], log["dungeonSurvival"]) = (campaignId, dungeonId);

@@ -64,6 +64,10 @@ public sealed class FactionDungeonEvent : DungeonEvent
         return popup;
     }
 
+    public override string DescribeRule() => currentFaction == CreatureFaction.Unknown || Clock.utcNow > endTime
+        ? Localization.GetMessage("FactionDungeonBattleStartPopup.OneFaction")
+        : Localization.GetMessageFormat("FactionDungeonBattleStartPopup.OnlyFactionSquad", Tables.GetFaction(currentFaction).GetTitleNominative());
+
     public override string FillCooldownLog(JObject log)
     {
         base.FillCooldownLog(log);

@@ -19,6 +19,8 @@ public sealed class RandomDungeonEvent : DungeonEvent
         return popup;
     }
 
+    public override string DescribeRule() => Localization.GetMessage("RandomDungeonBattleStartPopup.SquadWillCreated");
+
     public override string FillCooldownLog(JObject log)
     {
         base.FillCooldownLog(log);

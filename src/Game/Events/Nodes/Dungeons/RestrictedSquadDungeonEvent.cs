@@ -19,6 +19,8 @@ public sealed class RestrictedSquadDungeonEvent : DungeonEvent
         return popup;
     }
 
+    public override string DescribeRule() => RestrictedSquadDungeonBattleStartPopup.DescribeRoom(restrictedSquadData);
+
     // The misspelled name is kept, because stored logs contain it.
     public override string FillCooldownLog(JObject log)
     {

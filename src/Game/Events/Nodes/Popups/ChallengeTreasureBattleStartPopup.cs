@@ -18,10 +18,14 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
     /// <summary>Called by the help button.</summary>
     public Action? OnHelp { get; set; }
 
+    /// <summary>The tooltip of the help button.</summary>
+    public string rules { get; set; } = "";
+
     protected override void ConfigureKind()
     {
         trophySprite.Play(NameTrophySprite);
         helpButton.Tap = _ => OnHelp?.Invoke();
+        Explain(helpButton, () => new Hint(rules));
     }
 
     protected override void ConfigureEnemyPanel()

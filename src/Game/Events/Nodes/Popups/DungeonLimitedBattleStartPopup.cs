@@ -46,7 +46,7 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
             StartCoroutine(Offer(found));
         else
             AlertPopup.Create(Localization.GetMessageFormat(
-                "DungeonLimitedBattleStartPopup.AddSpecies", missing, DeclineSquads(missing), data.translateProfession));
+                "DungeonLimitedBattleStartPopup.AddSpecies", missing, data.translateProfession));
     }
 
     /// <summary>Shows the completed squad. The battle only starts when the player presses the button again.</summary>

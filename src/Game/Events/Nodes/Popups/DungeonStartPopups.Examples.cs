@@ -27,8 +27,8 @@ internal static class DungeonStartExamples
             profession = CreatureProfession.Mage,
             goldCoeff = 1.5f,
             minCountType = 3,
-            negativeText = Localization.GetMessageFormat("AdventureWorldMapScript.DungeonLimited1.1",
-                3, Localization.GetMessage("Common.SquadGenitive"), Localization.GetMessage("CreatureAttributes.Mage.Title")),
+            negativeText = Localization.GetMessageFormat(
+                "AdventureWorldMapScript.DungeonLimited1.1", 3, Localization.GetMessage("CreatureAttributes.Mage.Title")),
             positiveText = Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2"),
             translateProfession = Localization.GetMessage("CreatureAttributes.Mage.Title"),
         };

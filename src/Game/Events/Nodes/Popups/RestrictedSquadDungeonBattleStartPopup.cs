@@ -28,10 +28,12 @@ public sealed partial class RestrictedSquadDungeonBattleStartPopup : BattleStart
             slot.Lock();
     });
 
-    protected override void ConfigureRefillText() => refillText.text = data.amountSquad >= WholeSquad
+    protected override void ConfigureRefillText() => refillText.text = DescribeRoom(data);
+
+    /// <summary>Tells how many stacks may fight.</summary>
+    public static string DescribeRoom(RestrictedSquadDungeonData data) => data.amountSquad >= WholeSquad
         ? Localization.GetMessage("RestrictedSquadDungeonBattleStartPopup.WinUsingAll")
-        : Localization.GetMessageFormat(
-            "RestrictedSquadDungeonBattleStartPopup.WinUsingOnly", data.amountSquad, DeclineSquads(data.amountSquad));
+        : Localization.GetMessageFormat("RestrictedSquadDungeonBattleStartPopup.WinUsingOnly", data.amountSquad);
 
     protected override void ConfigureRewardLabel() =>
         ShowGoldPercent("RestrictedSquadDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);

@@ -94,7 +94,7 @@ public sealed partial class AdventureWorldMapScript
             Localization.GetMessageFormat("AdventureWorldMapScript.ChatC1M12MercenaryBossOutro.6", ring.title(gift.grade)),
             ring.iconBundle, ring.GetIconSprite(gift.grade));
         reward.OffsetImageToCenter();
-        reward.SetHint(_ => CommonUI.current.MakeItemAccessoryInfoPopup(null, ring, gift.grade, false, 0));
+        reward.SetHint(ring.GetHint(null, gift.grade), () => CommonUI.current.MakeItemAccessoryInfoPopup(null, ring, gift.grade, false, 0));
         yield return Utilities.WaitForPopup(reward);
         if (gift.asksToWear)
             yield return AskToWear(given);

@@ -105,9 +105,7 @@ public sealed partial class AdventureWorldMapScript
     /// <param name="stacks">The required number of stacks of the profession.</param>
     private static void Fill(DungeonLimitedEvent fired, CreatureProfession profession, int stacks)
     {
-        var title = $"\"{Localization.GetMessage($"CreatureAttributes.{profession}.Title")}\"";
-        var counted = QvText.Decline(stacks, Localization.GetMessage("Common.Squad"),
-            Localization.GetMessage("Common.SquadGenitive"), Localization.GetMessage("Common.SquadGenitivePlural"));
+        var title = Localization.GetMessage($"CreatureAttributes.{profession}.Title");
         fired.data = new DungeonLimitedData
         {
             typeClass = profession.ToString().ToLowerInvariant(),
@@ -115,7 +113,7 @@ public sealed partial class AdventureWorldMapScript
             goldCoeff = GoldOfProfessions,
             minCountType = stacks,
             translateProfession = title,
-            negativeText = Localization.GetMessageFormat("AdventureWorldMapScript.DungeonLimited1.1", stacks, counted, title),
+            negativeText = Localization.GetMessageFormat("AdventureWorldMapScript.DungeonLimited1.1", stacks, title),
             positiveText = Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2"),
         };
     }

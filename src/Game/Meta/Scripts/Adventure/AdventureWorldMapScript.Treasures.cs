@@ -83,7 +83,7 @@ public sealed partial class AdventureWorldMapScript
         var given = Player.current.AddItem(sword, ItemSource.Chest)!;
         var reward = RewardPopup.Create(Text(1), won.bundleTreasure, "weapon_sword_red");
         reward.OffsetImageToCenter();
-        reward.SetHint(_ => CommonUI.current.MakeItemInfoPopup(null, sword, 0, true));
+        reward.SetHint(sword.GetHint(null, 0), () => CommonUI.current.MakeItemInfoPopup(null, sword, 0, true));
         yield return Utilities.WaitForPopup(reward);
         yield return AskToWear(given);
     }

@@ -23,6 +23,6 @@ public sealed class ProgressBar : Component
     public void Set(int amount, int most)
     {
         share = most > 0 ? (float)amount / most : 1;
-        text = $"{amount}/{most}";
+        text = $"{Tables.FormatAmount(amount)}/{Tables.FormatAmount(most)}";
     }
 }

@@ -60,7 +60,7 @@ public sealed class ThingTile : Component
     public void Show(CreatureMetadata creature, int amount = 0)
     {
         Show(creature.iconSpriteBundle, creature.iconSprite, Kit.RarityOf((int)creature.rareness), fills: true);
-        count = amount > 0 ? amount.ToString() : "";
+        count = amount > 0 ? Tables.FormatAmount(amount) : "";
     }
 
     public void Show(Item item, int level = 0)
@@ -78,7 +78,7 @@ public sealed class ThingTile : Component
     public void Show(Tables.ItemResourceInfo resource, int amount = 0)
     {
         Show(QvSpriteBundle.Load("ItemResources"), resource.Icon, Kit.RarityOf((int)resource.Rareness));
-        count = amount > 0 ? amount.ToString() : "";
+        count = amount > 0 ? Tables.FormatAmount(amount) : "";
     }
 
     /// <summary>Shows an amount of gold or diamonds.</summary>
