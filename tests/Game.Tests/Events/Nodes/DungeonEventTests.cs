@@ -81,6 +81,7 @@ public class DungeonEventTests : NodeEventTest
         player.level = level;
         var dungeon = Dungeon();
         Assert.Equal(isOpen ? "spot_battle" : "spot_active", dungeon.GetSpotSprite());
+        Assert.Equal(isOpen, dungeon.DescribeClosure() is null);
         Tap("b");
         if (isOpen)
         {
