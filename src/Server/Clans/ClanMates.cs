@@ -53,8 +53,10 @@ internal static class ClanMates
     {
         var rule = Clan.Rules(server).Object("ownClan");
         var first = clan.Created.AddMinutes(rule.Double("firstMateAfterMinutes"));
-        foreach (var _ in Ticks(first, TimeSpan.FromMinutes(rule.Double("mateAppliesEveryMinutes")), clan.Settled, server.Now))
-            if (ClanMember.FindAll(server, clan.Id).Count(member => member.IsAi) >= rule.Int("matesWithoutAd") || !Send(server, clan))
+        var every = TimeSpan.FromMinutes(rule.Double("mateAppliesEveryMinutes"));
+        foreach (var number in Ticks(first, every, clan.Settled, server.Now))
+            if (ClanMember.FindAll(server, clan.Id).Count(member => member.IsAi) >= rule.Int("matesWithoutAd")
+                || !Send(server, clan, first + number * every))
                 break;
 
         var ad = Clan.Rules(server).Object("ad");
@@ -62,15 +64,17 @@ internal static class ClanMates
         var most = ad.Int("clanAdMaxViews");
         var length = TimeSpan.FromSeconds(ad.Int("seconds"));
         var end = server.Now < clan.AdUntil ? server.Now : clan.AdUntil;
-        foreach (var _ in Ticks(clan.AdUntil - length, length / Math.Max(1, most), clan.Settled, end))
+        var start = clan.AdUntil - length;
+        var perView = length / Math.Max(1, most);
+        foreach (var number in Ticks(start, perView, clan.Settled, end))
             if (views > 0 && --views % ad.Int("viewsPerNewMate") == 0)
-                Send(server, clan);
+                Send(server, clan, start + number * perView);
         if (views != clan.AdViews)
             server.Db.Run("update clan set ad_views = ?2 where id = ?1", clan.Id, views);
     }
 
     /// <summary>Lets another AI player join, or apply if officers must admit new members.</summary>
-    private static bool Send(GameServer server, Clan clan)
+    private static bool Send(GameServer server, Clan clan, DateTime time)
     {
         var members = ClanMember.FindAll(server, clan.Id);
         if (members.Count >= Clan.MaxSize(server))
@@ -80,12 +84,12 @@ internal static class ClanMates
             free = FindSpare(server).FindAll(Fits);
         if (free.Count == 0)
             return false;
-        var aiPlayer = new SeededRandom(server.Secrets.Seed, "clanMate", clan.Id, server.Now.ToUnixMilliseconds(), members.Count).Pick(free);
+        var aiPlayer = new SeededRandom(server.Secrets.Seed, "clanMate", clan.Id, time.ToUnixMilliseconds(), members.Count).Pick(free);
         var role = clan.Entry == ClanEntryType.Open ? ClanRole.Member : ClanRole.Candidate;
         server.Db.Run("delete from clan_member where account = ?1", aiPlayer);
-        Clans.Add(server, aiPlayer, clan.Id, role, ClanEvents.Current(server).Id);
+        Clans.Add(server, aiPlayer, clan.Id, role, ClanEvents.Current(server).Id, time);
         if (role == ClanRole.Member)
-            ClanNews.Post(server, clan.Id, Account.Find(server, aiPlayer)!.Name, "Join");
+            ClanNews.Post(server, clan.Id, time, Account.Find(server, aiPlayer)!.Name, "Join");
         return true;
 
         bool Fits(long id) => Account.Find(server, id)!.Rating >= clan.MinRating;

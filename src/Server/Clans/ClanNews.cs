@@ -6,8 +6,10 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class ClanNews
 {
-    public static void Post(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
-        ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!));
+    public static void Post(GameServer server, long clan, params ReadOnlySpan<string> parts) => Post(server, clan, server.Now, parts);
+
+    public static void Post(GameServer server, long clan, DateTime time, params ReadOnlySpan<string> parts) =>
+        ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!), time: time);
 
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
         server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());

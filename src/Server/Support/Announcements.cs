@@ -1,7 +1,7 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Messages that the client requests when it opens the city or the map, each shown once: first about a missed live battle, then the
+/// Messages that the client requests in the city and on the map, each shown once: first about a missed live battle, then the
 /// operator's announcement, a file in the server's folder.
 /// </summary>
 internal static class Announcements

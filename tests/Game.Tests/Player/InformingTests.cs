@@ -37,4 +37,21 @@ public class InformingTests : SessionTest
         Assert.Null(EngineObject.FindObjectOfType<InformingPopup>());
         Assert.Empty(player.cache.activeRemoteMessages!);
     }
+
+    [Fact]
+    public void AMessageThatArrivesWhileTheScreenIsOpenIsRequestedOnce()
+    {
+        answer = (_, form, request) =>
+        {
+            received.Add(form);
+            request.Answer([]);
+        };
+        Inform("[]");
+        player.cache.informing.ShowNew();
+        Assert.Single(received);
+        player.cache.StatusFromJson((JObject)JValue.FromJson("""{"informing": {"message": 6}}""")!, update: true);
+        player.cache.informing.ShowNew();
+        player.cache.informing.ShowNew();
+        Assert.Equal([5, 6], received.Select(form => form.Int("id")));
+    }
 }

@@ -95,6 +95,7 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         popup.hideTrim = true;
         popup.ignoreMinLead = true;
         popup.isCustom2x2Battle = isTeam;
+        popup.startButton.text = Localization.GetMessage("BattleStartPopup.Fight");
         popup.onStart = () =>
         {
             var matching = new DuelsMatching(_mode, side, trimLeadership: true, eventId: 0, duelId: id, friendlyPvp: true);

@@ -44,6 +44,7 @@ public sealed class ClanDuelModePopup : Popup
         popup.hideTrim = true;
         popup.ignoreMinLead = !isTeam;
         popup.isCustom2x2Battle = isTeam;
+        popup.startButton.text = Localization.GetMessage("RaidbossBattleStartPopup.Invite");
         return popup;
     }
 

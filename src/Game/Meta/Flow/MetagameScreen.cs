@@ -77,6 +77,7 @@ public abstract partial class MetagameScreen : GameScreen
         _prevIdleEffective = true;
         isSessionLost = !Remote.isAuthenticated && !string.IsNullOrEmpty(Remote.remoteSessionToken);
         SaveIfDue();
+        player.cache.informing.ShowNew();
         if (player.offers.shouldCheck)
             player.offers.RefreshOffers();
     }

@@ -7,6 +7,9 @@ public readonly record struct InformData(int id, int shows);
 /// <summary>The current announcement of the server to this player.</summary>
 public sealed class InformingCache
 {
+    /// <summary>The last announcement whose text was requested.</summary>
+    private int _requested = -1;
+
     /// <summary>Below 1 if there is no announcement.</summary>
     public int id { get; set; } = -1;
 
@@ -50,8 +53,16 @@ public sealed class InformingCache
     /// <summary>Called when a screen outside battles opens.</summary>
     public void RefreshInforming()
     {
-        if (cache.informing.id >= 1)
-            Player.current.hostBehaviour.StartCoroutine(RefreshInformingRoutine(GetActiveMessage(cache.informing.id)));
+        _requested = id;
+        if (id >= 1)
+            Player.current.hostBehaviour.StartCoroutine(RefreshInformingRoutine(GetActiveMessage(id)));
+    }
+
+    /// <summary>Shows an announcement that has arrived since the screen was opened.</summary>
+    public void ShowNew()
+    {
+        if (id != _requested)
+            RefreshInforming();
     }
 
     public IEnumerator RefreshInformingRoutine(InformData msg)

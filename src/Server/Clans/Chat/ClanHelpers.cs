@@ -59,10 +59,11 @@ internal static class ClanHelpers
         for (var time = (last > oldest ? last : oldest) + every; time <= call.Now; time += every)
         {
             var open = ClanRequest.FindAll(server, clan).FindAll(request => request.IsOpen(call.Now));
-            var free = mates.FindAll(mate => open.TrueForAll(request => request.Account != mate.Account));
-            if (free.Count == 0 || open.Count(request => mates.Exists(mate => mate.Account == request.Account)) >= rules.Int("openRequests"))
+            if (open.Count(request => mates.Exists(mate => mate.Account == request.Account)) >= rules.Int("openRequests"))
                 return;
-            Ask(call, free, time);
+            var free = mates.FindAll(mate => mate.Joined <= time && open.TrueForAll(request => request.Account != mate.Account));
+            if (free.Count > 0)
+                Ask(call, free, time);
         }
     }
 

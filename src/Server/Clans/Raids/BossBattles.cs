@@ -155,7 +155,7 @@ internal sealed class Raid : BossBattle
         var time = period.Start.AddSeconds(random.Share() * ((period.End - period.Start).TotalSeconds - patience));
         if (call.Now < time || call.Now >= time.AddSeconds(patience))
             return;
-        var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true });
+        var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true } && member.Joined <= time);
         if (mates.Count == 0 || call.Db.Exists(
             "select 1 from clan_message where clan = ?1 and kind = ?2 and made = ?3", reader.Clan, (int)ClanMessageKind.Raid, time))
             return;
