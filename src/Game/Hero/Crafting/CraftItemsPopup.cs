@@ -73,7 +73,7 @@ public sealed partial class CraftItemsPopup : Popup
             yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
             if (request.result.Object("data") is not { } terms)
             {
-                AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+                AlertPopup.TellFailure(request.error);
                 yield break;
             }
             recipes = FindAmulets(terms);

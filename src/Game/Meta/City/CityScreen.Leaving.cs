@@ -34,10 +34,12 @@ public sealed partial class CityScreen
     {
         var request = Remote.CancelAccountDeletion();
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
-        if (request.status == RemoteRequestStatus.OK)
-            cache.deleteAccountTimer = 0;
-        AlertPopup.Create(Localization.GetMessage(request.status == RemoteRequestStatus.OK
-            ? "CityScreen.Del4"
-            : "HeroItemsEnchantPopupButton.OperationError"));
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            AlertPopup.TellFailure(request.error);
+            yield break;
+        }
+        cache.deleteAccountTimer = 0;
+        AlertPopup.Create(Localization.GetMessage("CityScreen.Del4"));
     }
 }

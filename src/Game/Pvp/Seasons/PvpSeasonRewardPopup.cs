@@ -70,8 +70,12 @@ public sealed class PvpSeasonRewardPopup : Popup
                 ReportError("error_response_data_parse");
             yield break;
         }
-        if (request.error?.code == "already_rewarded")
-            onOperationSuccess?.Invoke();
+        if (request.error?.code != "already_rewarded")
+        {
+            ReportError("request", request.error);
+            yield break;
+        }
+        onOperationSuccess?.Invoke();
         Close();
     }
 

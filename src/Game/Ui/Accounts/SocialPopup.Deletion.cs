@@ -30,7 +30,7 @@ public sealed partial class SocialPopup
             }
             if (request.status != RemoteRequestStatus.OK)
             {
-                TellFailure();
+                AlertPopup.TellFailure(request.error);
                 yield break;
             }
         }
@@ -43,7 +43,7 @@ public sealed partial class SocialPopup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         if (request.status != RemoteRequestStatus.OK)
         {
-            TellFailure();
+            AlertPopup.TellFailure(request.error);
             yield break;
         }
         if (GameConfig.deletionNeedReserveEmail)
@@ -65,9 +65,6 @@ public sealed partial class SocialPopup
     /// <summary>Fills in a number of days, and the word for them in the form that follows it.</summary>
     private static string CountDays(string format, int days) => string.Format(CultureInfo.InvariantCulture, format, days, QvText.Decline(
         days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"), Localization.GetMessage("Common.DayPlural")));
-
-    private static void TellFailure() =>
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() => ["SocialPopup.Del1", "SocialPopup.Del4"];

@@ -24,6 +24,10 @@ public partial class AlertPopup : Popup
         return popup;
     }
 
+    /// <summary>Tells the player why a request has failed. He can only check the connection, so all other reasons share a text.</summary>
+    public static AlertPopup TellFailure(RemoteError? error) => Create(Localization.GetMessage(
+        error?.CheckOffline() == true ? "UnitRefill.NoConnection" : "HeroItemsEnchantPopupButton.OperationError"));
+
     /// <summary>Opens it with a fixed z coordinate.</summary>
     public static AlertPopup Create(float z, string message)
     {

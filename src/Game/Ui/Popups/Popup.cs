@@ -59,16 +59,13 @@ public abstract partial class Popup : PopupBase
     /// <param name="error">Why the request for the data has failed. If the server can't be reached, the player is told only that.</param>
     protected void ReportError(string tag, RemoteError? error = null)
     {
+        AlertPopup.TellFailure(error);
+        Close();
         if (error?.CheckOffline() == true)
-        {
-            Close(Localization.GetMessage("UnitRefill.NoConnection"));
             return;
-        }
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
         var report = $"{GetType().Name} can't be shown: {tag}";
         Log.Warning(report);
         CrashManager.current.OnLog(report, "", "Error");
-        Close();
     }
 
     /// <summary>

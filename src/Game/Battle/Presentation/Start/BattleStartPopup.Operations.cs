@@ -42,7 +42,7 @@ public partial class BattleStartPopup
         yield return request;
         loading.Close();
         if (request.status != RemoteRequestStatus.OK)
-            AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+            AlertPopup.TellFailure(request.error);
         else if (request.result.Bool("canStartRaidbossBattle"))
             battleConfig.StartClanBattle();
         else
