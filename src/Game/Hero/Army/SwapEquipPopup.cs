@@ -37,16 +37,17 @@ public sealed class SwapEquipPopup : Popup
     /// <summary>Whether the blessing allows more than one equipment preset.</summary>
     public static bool isAllowed => Player.current.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1);
 
+    /// <summary>What the player lacks for more than one.</summary>
+    public static string condition => Player.current.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip) is >= 0 and var level
+        ? Localization.GetMessageFormat("Common.ExtraEquipWarning", level)
+        : Localization.GetMessage("Common.ExtraEquipUnknown");
+
     /// <summary>If not, tells the player what is missing.</summary>
     public static bool CheckAllowed()
     {
-        if (isAllowed)
-            return true;
-        var level = Player.current.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip);
-        AlertPopup.Create(level < 0
-            ? Localization.GetMessage("Common.ExtraEquipUnknown")
-            : Localization.GetMessageFormat("Common.ExtraEquipWarning", level));
-        return false;
+        if (!isAllowed)
+            AlertPopup.Create(condition);
+        return isAllowed;
     }
 
     protected override void OnConfigure()

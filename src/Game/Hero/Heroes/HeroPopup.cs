@@ -67,7 +67,13 @@ public partial class HeroPopup : TooltipPopup
         {
             extraEquip[i].Index = i;
             extraEquip[i].Tap = OnExtraEquipTap;
+            Explain(extraEquip[i], static () => new Hint(
+                Localization.GetMessage("HeroPopup.Outfits"),
+                SwapEquipPopup.isAllowed ? Localization.GetMessage("HeroPopup.OutfitsText") : SwapEquipPopup.condition));
         }
+        if (blessButton != null)
+            Explain(blessButton, static () => new Hint(
+                Localization.GetMessage("HeroPopup.Blessing"), Localization.GetMessage("HeroPopup.BlessingText")));
         StartCoroutine(Load());
     }
 

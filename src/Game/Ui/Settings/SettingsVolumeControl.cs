@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>A row of indicator lights between a minus and a plus button.</summary>
 public partial class SettingsVolumeControl : Component
 {
+    private const float SilentOpacity = 0.35f;
+
     /// <summary>Called with the new value.</summary>
     public Action<int>? onChanged;
 
@@ -16,6 +18,7 @@ public partial class SettingsVolumeControl : Component
 
     /// <summary>The icon: switches between silence and the last value.</summary>
     public QvButtonBase _muteButton;
+    public QvSprite _icon;
 
     /// <summary>The sprite of an indicator that is on; the initial sprite is used when it is off.</summary>
     public string _indicatorOnSprite = "";
@@ -85,5 +88,6 @@ public partial class SettingsVolumeControl : Component
         for (var i = Math.Min(_value, _indicatorValue); i < Math.Max(_value, _indicatorValue); i++)
             _indicators[i].Play(i < _value ? _indicatorOnSprite : _indicators[i].startSprite);
         _indicatorValue = _value;
+        _icon.opacity = _value > 0 ? 1 : SilentOpacity;
     }
 }

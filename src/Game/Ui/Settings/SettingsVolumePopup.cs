@@ -47,7 +47,7 @@ public partial class SettingsVolumePopup : Popup
         const int Steps = 10;
         const float Width = 800;
         var row = Kit.Cell(column, Width, 88);
-        Kit.Icon(row, icon, 64).At(42 - Width / 2, 0);
+        var picture = Kit.Icon(row, icon, 64).At(42 - Width / 2, 0);
         var mute = Kit.TapArea(row, 42 - Width / 2, 0, 72, 72);
         mute.TapSound = null;
         FitText.Add(Kit.Localized(row, key, 88 - Width / 2, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft), 140);
@@ -61,6 +61,7 @@ public partial class SettingsVolumePopup : Popup
             foreach (var light in it._indicatorButtons)
                 light.TapSound = null;
             it._muteButton = mute;
+            it._icon = picture;
             it._rightButton = Step(control, "+", 1);
             it._indicatorOnSprite = "step_on";
             it._clickSoundName = "ui_tap";

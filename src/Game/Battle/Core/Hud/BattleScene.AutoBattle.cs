@@ -36,7 +36,7 @@ public sealed partial class BattleScene
         hud.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
         if (hud.aiBattleButton.IsEnabled)
             hud.aiBattleButton.Tap = OnAiBattleTap;
-        if (aiBattleAllowed)
+        if (aiBattleAllowed && (Player.current.level >= MinLevelForAiBattle || aiBattleActivated))
             return;
         // It looks disabled, but a tap still tells why.
         var sprite = hud.aiBattleButton.DisabledState;

@@ -153,6 +153,7 @@ public sealed partial class BattleEndPopup
             return null;
         }
         newLevelText.text = Localization.GetMessageFormat("BattleEnd.Level", Player.current.level + levels);
+        CropExperience(CropOf(Player.current.level + levels, Player.current.xp));
         var (from, to) = (HSBColor.FromColor(newLevelText.color), HSBColor.FromColor(levelText.color));
         return Over(PopInSeconds, part =>
         {

@@ -68,6 +68,9 @@ public sealed partial class BattleEndPopup
         if (side.redIndication)
             slot.frame.startSprite = "portrait_red";
         slot.opacityController.opacityController = opacityController;
+        var isHealed = side == scene!.userPlayer && !noHealing;
+        Explain(Kit.TapArea(slot.transform, 0, 0, SlotSize, SlotSize), () => new Hint(
+            creature.title, isHealed ? Localization.GetMessage("BattleEnd.Healed") : ""));
         return slot;
     }
 

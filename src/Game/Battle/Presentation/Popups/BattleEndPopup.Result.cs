@@ -27,8 +27,7 @@ public sealed partial class BattleEndPopup
 
     private QvSprite?[]? _lootIcons;
 
-    // The experience of the current level, and the cropped width of the bar's sprite.
-    private int _xpDiff;
+    // The cropped width of the experience bar's sprite.
     private int _startXPCrop;
     private int _endXPCrop;
 
@@ -58,17 +57,18 @@ public sealed partial class BattleEndPopup
         var player = Player.current;
         levelText.text = Localization.GetMessageFormat("BattleEnd.Level", player.level);
         xpText.text = player.isAtLastLevel ? "" : Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
-        var low = Tables.Levels[Math.Max(0, player.level - 1)].XP;
-        _xpDiff = Tables.Levels[Math.Min(player.level, Tables.Levels.Length - 1)].XP - low;
-        _startXPCrop = CropOf(player.xp - BattleResult.xp - low);
-        _endXPCrop = CropOf(player.xp - low);
+        _startXPCrop = CropOf(player.level, player.xp - BattleResult.xp);
+        _endXPCrop = CropOf(player.level, player.xp);
         CropExperience(_startXPCrop);
     }
 
-    /// <summary>A level without required experience counts as complete.</summary>
-    private int CropOf(int reached) => _xpDiff <= 0
-        ? 0
-        : (int)MathF.Floor(xpFill.GetSpriteArea().width * (_xpDiff - Math.Clamp(reached, 0, _xpDiff)) / _xpDiff);
+    /// <summary>How much of the bar is cut off at this level. A level without required experience counts as complete.</summary>
+    private int CropOf(int level, int xp)
+    {
+        var low = Tables.Levels[Math.Max(0, level - 1)].XP;
+        var needed = Tables.Levels[Math.Min(level, Tables.Levels.Length - 1)].XP - low;
+        return needed <= 0 ? 0 : (int)MathF.Floor(xpFill.GetSpriteArea().width * (needed - Math.Clamp(xp - low, 0, needed)) / needed);
+    }
 
     private void CropExperience(int right)
     {
@@ -112,6 +112,7 @@ public sealed partial class BattleEndPopup
         var x = MathF.Round(next - area.x);
         made.transform.localPosition = new Vector3(x, 0, 0);
         next = x + area.xMax + lootIconsSpacing;
+        Explain(Kit.TapArea(made.transform, area.center.X, area.center.Y, area.width, area.height), () => new Hint(resource.GetTitle()));
         return icon;
     }
 }

@@ -164,7 +164,7 @@ public class BattleStartPanel : Component
         unit.opacityController.opacityController = opacityController;
         unit.index = index;
         unit.selected = tapped => selected?.Invoke(this, tapped);
-        explain?.Invoke(unit.button, () => unit.creature is { } shown ? new Hint(shown.title) : null);
+        explain?.Invoke(unit.button, unit.Explain);
         return unit;
     }
 

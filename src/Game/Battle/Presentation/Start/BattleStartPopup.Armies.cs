@@ -51,12 +51,18 @@ public partial class BattleStartPopup
         _playerPanel.ShowGround(battleConfig.scene);
         _playerPanel.Set(battleConfig.GetPlayerSlot);
         if (_playerPanel.leftButton != null)
-            _playerPanel.leftButton.Tap = _ => TurnPage(-1);
+            Connect(_playerPanel.leftButton, _ => TurnPage(-1), "BattleStartPopup.Squads");
         if (_playerPanel.rightButton != null)
-            _playerPanel.rightButton.Tap = _ => TurnPage(1);
+            Connect(_playerPanel.rightButton, _ => TurnPage(1), "BattleStartPopup.Squads");
         if (_playerPanel.equipPresetButton != null)
-            _playerPanel.equipPresetButton.Tap = OnEquipmentTap;
+            Connect(_playerPanel.equipPresetButton, OnEquipmentTap, "ArmySelectPopup.Equipment");
         EnablePaging();
+
+        void Connect(QvButtonBase button, Action<QvButtonBase> tap, string key)
+        {
+            button.Tap = tap;
+            Explain(button, () => new Hint(Localization.GetMessage(key), Localization.GetMessage(key + "Text")));
+        }
     }
 
     protected BattleStartPanel MakePanel(BattleStartPanel prototype, Transform place)

@@ -16,6 +16,9 @@ public class BattleStartUnit : Component
     /// <summary>Called when the slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
 
+    /// <summary>Names the creatures; null for an empty slot.</summary>
+    public virtual Hint? Explain() => creature is { } shown ? new Hint(shown.title) : null;
+
     /// <param name="morale">The morale of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
     public virtual void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
     {
@@ -45,6 +48,10 @@ public class BattleStartUnitPlayer : BattleStartUnit
         countLabel.text = creature != null ? DescribeCount(creature, count, morale) : "";
         shadeSprite.opacity = creature != null ? 1 : 0;
     }
+
+    public override Hint? Explain() => creature is { } shown
+        ? new Hint(shown.title, Localization.GetMessageFormat("BattleStartPopup.OwnStack", shown.GetMaxCreatures(Player.current.currentEquipPreset)))
+        : null;
 
     private string DescribeCount(CreatureMetadata creature, int count, int morale)
     {

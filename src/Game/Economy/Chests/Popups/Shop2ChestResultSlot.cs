@@ -95,6 +95,8 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <summary>The name of a reward whose bottom label only tells its rareness.</summary>
     private static string GetName(ChestResult result) => result switch
     {
+        // The bubble says "New!" in place of the number.
+        ChestResultUnit { creature: { } creature, isNew: true } unit => $"{creature.title} × {Tables.FormatAmount(unit.amount)}",
         ChestResultUnit { creature: { } creature } => creature.title,
         ChestResultScroll { spell: { } spell } => spell.title,
         ChestResultResources found => found.resource.GetTitle(),

@@ -45,9 +45,8 @@ public sealed partial class StartTutorial : BattleTutorialLogic
             yield break;
         yield return SkipUntil(peasant2.stack, SelectStart);
         yield return Read(ShowText(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
-        yield return Read(ShowText(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
         // From here on the player can act freely.
-        arrow = scene.ShowArrow(ghost.stack.tile).Turn(false, false);
+        arrow = Point(ghost.stack.tile, GetMessage("Tutorial.Basics.8"));
         yield return WaitUntil(peasant2.stack, SelectEnd);
         arrow.Close();
     }
