@@ -12,17 +12,19 @@ public partial class TopBars
         {
             var middle = Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top);
             AddTouchArea(middle, new Rect(-290, -26, 680, 60));
-            AddBalances(it, middle);
+            var hints = ButtonHints.Add(at);
+            AddBalances(it, middle, hints);
             var left = Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
             Kit.ExperienceBar(left, 0, 0, 170);
             AddTouchArea(left, new Rect(-118, -108, 260, 130));
-            ButtonHints.Add(at).Explain(Kit.TapArea(left, 0, 0, 220, 40), static () => PlayerXPBar.Explain());
-            AddHero(left);
+            hints.Explain(Kit.TapArea(left, 0, 0, 220, 40), static () => PlayerXPBar.Explain());
+            hints.Explain(AddHero(left), static () => Describe("Hero"));
             OfflineIndicator.Add(left, 48, -56);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
             AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");
             AddTasks(it, right);
+            hints.Explain(it.taskButton, static () => Describe("Tasks"));
             it.controlButtons = [it.settingsButton, it.taskButton, .. root.GetComponentsInChildren<QvSpriteButton>(true)];
         });
     }
@@ -32,21 +34,29 @@ public partial class TopBars
         corner.gameObject.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (area, false));
 
     /// <summary>The two bars that can be hidden are at the right, so that the others can move towards the centre.</summary>
-    private static void AddBalances(TopBars it, Transform row)
+    private static void AddBalances(TopBars it, Transform row, ButtonHints hints)
     {
-        Kit.GoldBar(row, -150, 0);
-        Kit.DiamondsBar(row, 18, 0);
+        hints.Explain(Kit.GoldBar(row, -150, 0).button!, static () => Describe("Gold"));
+        hints.Explain(Kit.DiamondsBar(row, 18, 0).button!, static () => Describe("Diamonds"));
         var (runes, rating) = (Kit.RunesBar(row, 150, 0), Kit.RatingBar(row, 266, 0));
         it.premiumLeft = Kit.Sprite(row, "blessing", -264, 0, size: 40);
         it.premiumRight = Kit.Sprite(row, "blessing", 348, 0, size: 40);
         runes.last = rating.last = it.premiumRight.transform;
+        foreach (var sun in new[] { it.premiumLeft, it.premiumRight })
+            hints.Explain(Kit.TapArea(sun.transform, 0, 0, 44, 44), static () => Player.current.blessing is { hasBlessing: true } blessing
+                ? Describe("Blessing", Utilities.MakeTime((long)blessing.time))
+                : null);
     }
 
-    private static void AddHero(Transform corner)
+    private static Hint Describe(string key, params object[] values) => new(
+        Localization.GetMessage("TopBars." + key), Localization.GetMessageFormat($"TopBars.{key}Text", values));
+
+    private static QvButtonBase AddHero(Transform corner)
     {
         var hero = Kit.PictureButton(corner, "button_hero_Knights", -80, -68, 76, "Hero");
         hero.gameObject.AddComponent<HeroFactionSprite>(it => it.baseName = "button_hero_");
         hero.gameObject.AddComponent<HeroButton>();
+        return hero;
     }
 
     private static void AddTasks(TopBars it, Transform right)

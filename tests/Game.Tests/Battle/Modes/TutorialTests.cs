@@ -27,7 +27,7 @@ public class TutorialTests : LessonTest
     [Theory]
     [InlineData(Start, 4)]
     [InlineData(Start, 6)]
-    [InlineData(Start, 14)]
+    [InlineData(Start, 13)]
     [InlineData(Spells, 3)]
     [InlineData(Spells, 5)]
     [InlineData(Spells, 6)]
@@ -72,7 +72,7 @@ public class TutorialTests : LessonTest
     }
 
     [Theory]
-    [InlineData(Start, 15)]
+    [InlineData(Start, 14)]
     [InlineData(Spells, 6)]
     [InlineData(Special, 3)]
     public void TheBackKeyDoesNotInterruptATutorial(string lesson, int count)

@@ -98,7 +98,7 @@ public sealed partial class Shop2Popup : Popup
 
     private void OnFreeRefill(UnitRefill refill)
     {
-        Show(freeRefillNode, refill.freeAttempts > 0);
+        Show(freeRefillNode, refill.freeAttempts > 0 && player.level >= UnitRefill.MinLevel);
         _secondsToRefresh = -1;
     }
 
