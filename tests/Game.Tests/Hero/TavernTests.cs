@@ -34,6 +34,13 @@ public class TavernTests : SessionTest
         Prompts.Answer(yes: true);
         Assert.Equal((0, count), (player.gold, player.GetAvaliableUnit(wanted[0].className)!.amount));
         Assert.False(Find(wanted[0]).recruitButton.IsEnabled);
+
+        // He receives the next one as a present while he is still being asked.
+        player.gold = 1_000_000;
+        Find(wanted[1]).recruitButton.DoTap();
+        player.AddUnits(wanted[1], 1);
+        Prompts.Answer(yes: true);
+        Assert.Equal(1_000_000, player.gold);
     }
 
     [Fact]

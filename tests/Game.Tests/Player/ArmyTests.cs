@@ -104,6 +104,7 @@ public class ArmyTests : PlayerTest
     [Theory]
     [InlineData(50, 25)]
     [InlineData(1, 10)]
+    [InlineData(5, 13)]
     [InlineData(2_000_000_000, 113)]
     public void ArmyStrengthGrowsLogarithmicallyWithTheAmount(int amount, long strength)
     {

@@ -149,5 +149,9 @@ public class DuelTests : MatchTest
         }
         Assert.StartsWith("[AI] ", ladder.String("huntChampion"));
         Assert.InRange(player.Ask("getLadder").Array("ladder")!.Count, 50, 150);
+
+        Server.Db.Run("update account set rating = 1000 where rival is null");
+        var neighbours = player.Ask("getDuelStatus").Array("ladder")!.Select(row => row.Bool("isSelf"));
+        Assert.Equal([false, false, false, true, false, false, false], neighbours);
     }
 }

@@ -80,7 +80,10 @@ public class OfferTests : ServerTest
         Assert.Equal(($"{ids[0]}", $"{ids[1]}"), (List(player, "accepted"), List(player, "rejected")));
         // The client's own count may have stood still meanwhile.
         player.Document["offers"] = new JObject { ["activeOffers"] = new JArray { new JObject { ["id"] = ids[2] } } };
+        player.Ask("refreshOffer", ("offer", ids[2]));
         Clock.Skip(TimeSpan.FromDays(20));
+        foreach (var id in ids)
+            Assert.Equal("offer_ended", player.Refused("refreshOffer", ("offer", id)));
         player.Save();
         Assert.Equal(("", $"{ids[2]}"), (List(player, "accepted"), List(player, "rejected")));
         player.Document.Remove("offers");

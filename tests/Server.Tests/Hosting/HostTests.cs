@@ -194,8 +194,9 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void ANewPasswordStaysInItsLetterUntilThePlayerHasSignedIn()
     {
+        var clock = new TestClock();
         using var opened = new DataFolder(folder);
-        using var server = opened.Open(TimeProvider.System);
+        using var server = opened.Open(clock);
         var player = new TestPlayer(server, 5);
         var email = ("email", (object)"aldwin@hexbanner.example");
         player.Ask("registerEmail", email, ("password", "seven patches"));
@@ -203,7 +204,11 @@ public sealed class HostTests : IDisposable
         var letter = Directory.GetFiles(Path.Combine(folder, "mail")).Single();
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(letter));
-        var password = ("password", (object)File.ReadAllText(letter).Split(' ')[^1].Trim());
+        (string, object) ReadPassword() => ("password", File.ReadAllText(letter).Split(' ')[^1].Trim());
+        clock.Skip(TimeSpan.FromHours(25));
+        Assert.Equal("invalid_password", player.Refused("authenticateEmail", email, ReadPassword()));
+        player.Ask("resetEmailPassword", email);
+        var password = ReadPassword();
 
         // He is asked first whether the session on his other device may end.
         Assert.Equal("prev_session", player.Refused("authenticateEmail", email, password, ("i", "other"), ("oldSession", "ended")));

@@ -75,6 +75,21 @@ public class ExchangeOperationTests : SessionTest
         Assert.Equal(["confirmed True"], handler.heard);
     }
 
+    [Theory]
+    [InlineData(7, 900)]
+    [InlineData(8, 1000)]
+    public void ThePlayerPaysOnlyForWhatHeHasOrdered(long reserved, int gold)
+    {
+        answer = (action, _, request) =>
+        {
+            if (action == "reserveExchangeOperation")
+                request.Answer(new JObject { ["result"] = new JObject { ["exchangeOperation"] = new Purchase(reserved, 100).ToJson() } });
+        };
+        var order = ExchangeOrder.Place(new Purchase(7, 100), loadingKey: null);
+        Assert.True(HeadlessHost.RunUntil(() => order.isPaid || order.isDone, 100));
+        Assert.Equal(gold, player.gold);
+    }
+
     [Fact]
     public void AnOperationThatWasPaidDuringASaveIsConfirmedByTheNextOne()
     {

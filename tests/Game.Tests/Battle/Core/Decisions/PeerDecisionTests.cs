@@ -3,6 +3,8 @@ namespace Hexbanner.Tests;
 /// <summary>Decisions from other devices can contain anything; only those that are possible are executed.</summary>
 public class PeerDecisionTests : RoundTest
 {
+    private sealed class Chest : Activatable;
+
     public static TheoryData<string, BattleDecision, bool> Decisions => new()
     {
         { "a free tile in reach", BattleDecision.Move(new(1, 1)), true },
@@ -10,10 +12,12 @@ public class PeerDecisionTests : RoundTest
         { "outside the field", BattleDecision.Move(new(-1, 70)), false },
         { "somebody stands there", BattleDecision.Move(new(1, 0)), false },
         { "the enemy beside it", BattleDecision.DefaultAction(new(1, 0)), true },
-        { "nobody there", BattleDecision.DefaultAction(new(0, 1)), false },
+        { "nobody there", BattleDecision.DefaultAction(new(1, 1)), false },
         { "an action that it hasn't", BattleDecision.SpecialAction(3, new(1, 0)), false },
         { "a spell that nobody has", BattleDecision.SpellAction("Ice.Arrow", new(1, 0)), false },
-        { "nothing to open", BattleDecision.Activate(new(0, 1)), false },
+        { "nothing to open", BattleDecision.Activate(new(1, 1)), false },
+        { "the chest beside it", BattleDecision.Activate(new(0, 1)), true },
+        { "a chest two steps away", BattleDecision.Activate(new(2, 1)), false },
         { "waiting", BattleDecision.Wait, true },
     };
 
@@ -24,6 +28,8 @@ public class PeerDecisionTests : RoundTest
         scene.currentStack = Fighter("acting", 0, 0, ours);
         scene.currentPlayer = ours;
         Fighter("enemy", 1, 0, theirs);
+        Put<Chest>(0, 1);
+        Put<Chest>(2, 1);
         scene.RecalculateActionMap();
         Assert.True(expected == decision.IsPossible(scene), what);
     }
