@@ -102,7 +102,9 @@ public abstract partial class ActionBase : Component, IActionReach
         return 0;
     }
 
+    /// <summary>The damage that descriptions of the creature show.</summary>
     public virtual ActionDamage GetDamageDisplayInfo() => default;
+
     public virtual DamageInput GetDamageInput(FieldTile target) => new() { damageFactor = Fix64.One };
     public virtual HealingInput GetHealingValue(FieldTile target) => default;
 

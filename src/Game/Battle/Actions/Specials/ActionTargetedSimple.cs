@@ -8,6 +8,8 @@ public sealed class ActionTargetedSimple : TargetedCreatureAction
 
     protected override IEnumerable<ActionEffect> targetEffects => effects ?? [];
 
+    public override ActionDamage GetDamageDisplayInfo() => damage;
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override void Apply(FieldTile? target)

@@ -22,6 +22,8 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         _below.AddRange(FindHits(requiredOwner.tile, target!));
     }
 
+    public override ActionDamage GetDamageDisplayInfo() => damage;
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target)

@@ -6,6 +6,8 @@ public sealed class ActionTeleportWave : ActionTeleportBase
     public ActionDamage damage;
     public int radius = 1;
 
+    public override ActionDamage GetDamageDisplayInfo() => damage;
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override IEnumerable<ActionHit> FindHits(FieldTile from, FieldTile target) =>

@@ -19,6 +19,8 @@ public sealed class ActionArea : LegacyCreatureAction
 
     public AnimationBase? perTargetAnimation;
 
+    public override ActionDamage GetDamageDisplayInfo() => damage;
+
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public override IEnumerator Logic(FieldTile? target)

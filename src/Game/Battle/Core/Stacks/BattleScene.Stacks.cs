@@ -35,7 +35,6 @@ public sealed partial class BattleScene
         foreach (var effect in stack.effects.WhileChanging())
             effect.Clean();
         stack.effects.Clear();
-        stack.isAlliesDamageAffected = false;
         stack.RefreshEffectIndication();
         stack.HideIndication();
     }

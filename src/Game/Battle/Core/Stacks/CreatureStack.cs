@@ -79,7 +79,7 @@ public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
     public CreatureStack? initialEnemy;
 
     /// <summary>A faction bonus of an ally already applies, so that a second one is ignored.</summary>
-    public bool isAlliesDamageAffected;
+    public bool isAlliesDamageAffected => FindEffect(AttackAllyEffect.Id) is not null;
 
     // The total damage taken in the battle.
     public int totalDamaged;

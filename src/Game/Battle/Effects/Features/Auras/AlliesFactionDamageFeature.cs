@@ -11,7 +11,7 @@ public sealed class AlliesFactionDamageFeature : CreatureFeature
     public override CreatureStackEffect CreateEffect() => new Effect(this);
 
     public sealed class Effect(AlliesFactionDamageFeature data)
-        : HighlightedFeatureEffect<AlliesFactionDamageFeature>(data)
+        : AuraSourceEffect<AlliesFactionDamageFeature>(data, AttackAllyEffect.Id)
     {
         public override string id => "AlliesFactionDamage";
 
@@ -20,26 +20,7 @@ public sealed class AlliesFactionDamageFeature : CreatureFeature
             foreach (var stack in BattleScene.current.totalCreatures)
                 if (stack != target && !stack.isAlliesDamageAffected && !stack.isDead
                     && stack.startPlayer == target.startPlayer && stack.creature.metadata.faction == data.faction)
-                {
-                    stack.isAlliesDamageAffected = true;
-                    stack.AddEffectToList(new AttackAllyEffect(data.factor));
-                    stack.SetAttributesDirty();
-                }
-        }
-
-        public override void OnDeath(
-            CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
-            out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
-        {
-            base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
-            foreach (var stack in BattleScene.current.totalCreatures)
-                if (!stack.isDead && stack.startPlayer == target.startPlayer)
-                {
-                    stack.isAlliesDamageAffected = false;
-                    BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == AttackAllyEffect.Id);
-                    // Another stack with this ability restores the bonus when its own attributes are recomputed.
-                    stack.SetAttributesDirty();
-                }
+                    Give(stack, new AttackAllyEffect(data.factor));
         }
     }
 }

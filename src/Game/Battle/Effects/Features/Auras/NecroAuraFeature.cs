@@ -10,17 +10,15 @@ public sealed class NecroAuraFeature : CreatureFeature
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);
 
-    public sealed class Effect(NecroAuraFeature data) : HighlightedFeatureEffect<NecroAuraFeature>(data)
+    public sealed class Effect(NecroAuraFeature data) : AuraSourceEffect<NecroAuraFeature>(data, NecroAuraEffect.Id)
     {
-        private const string effectId = NecroAuraEffect.Id;
-
         public override string id => "NecroAuraDefense";
 
         public override void Affect(CreatureAttributes attributes)
         {
             foreach (var stack in BattleScene.current.totalCreatures)
                 if (!stack.isDead && stack.startPlayer == target.startPlayer && stack.hasEffects
-                    && stack.FindEffect(effectId) is null)
+                    && stack.FindEffect(NecroAuraEffect.Id) is null)
                     Strengthen(stack);
         }
 
@@ -28,24 +26,7 @@ public sealed class NecroAuraFeature : CreatureFeature
         {
             foreach (var kind in data.creatures)
                 if (kind.className == stack.creature.metadata.className)
-                {
-                    stack.AddEffectToList(new NecroAuraEffect(data.factor));
-                    stack.SetAttributesDirty();
-                }
-        }
-
-        public override void OnDeath(
-            CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
-            out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
-        {
-            base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
-            foreach (var stack in BattleScene.current.totalCreatures)
-                if (!stack.isDead && stack.startPlayer == target.startPlayer)
-                {
-                    BattleScene.current.RemoveEffectsForce(stack, static effect => effect.id == effectId);
-                    // Another stack with this ability restores the bonus when its own attributes are recomputed.
-                    stack.SetAttributesDirty();
-                }
+                    Give(stack, new NecroAuraEffect(data.factor));
         }
     }
 }

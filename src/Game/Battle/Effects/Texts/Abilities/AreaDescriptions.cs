@@ -187,13 +187,3 @@ public sealed class CreatureActionDescriptionTrapSpawn : CreatureActionDescripti
         return description.Put(range, actionPlace != null ? actionPlace.proximity : null);
     }
 }
-
-public sealed class CreatureActionDescriptionAreaDamage : CreatureActionDescription
-{
-    public ActionArea? action;
-    public string template = "";
-
-    public override string ProcessDescription(
-        string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        action == null ? description : description.Put(template, Damage(action.damage, stack));
-}

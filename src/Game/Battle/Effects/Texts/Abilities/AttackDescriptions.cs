@@ -208,32 +208,17 @@ public sealed class CreatureActionDescriptionBarbarian : CreatureActionDescripti
             .Put(damage, targetedBarbarian != null ? Damage(targetedBarbarian.damage.maxValue, stack) : null);
 }
 
-public sealed class CreatureActionDescriptionTeleportDamage : CreatureActionDescription
+/// <summary>For an ability that names its damage in <see cref="ActionBase.GetDamageDisplayInfo"/>.</summary>
+public class CreatureActionDescriptionSimpleDamage : CreatureActionDescription
 {
-    public ActionTeleportDragonBlack? action;
+    public CreatureAction? action;
     public string template = "";
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        action == null ? description : description.Put(template, Damage(action.damage, stack));
+        action == null ? description : description.Put(template, Damage(action.GetDamageDisplayInfo(), stack));
 }
 
-public sealed class CreatureActionDescriptionTeleportWave : CreatureActionDescription
-{
-    public ActionTeleportWave? action;
-    public string template = "";
+public sealed class CreatureActionDescriptionTeleportDamage : CreatureActionDescriptionSimpleDamage;
 
-    public override string ProcessDescription(
-        string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        action == null ? description : description.Put(template, Damage(action.damage, stack));
-}
-
-public sealed class CreatureActionDescriptionSimpleDamage : CreatureActionDescription
-{
-    public ActionTargetedSimple? action;
-    public string template = "";
-
-    public override string ProcessDescription(
-        string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        action == null ? description : description.Put(template, Damage(action.damage, stack));
-}
+public sealed class CreatureActionDescriptionTeleportWave : CreatureActionDescriptionSimpleDamage;
