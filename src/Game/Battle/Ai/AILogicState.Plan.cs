@@ -12,6 +12,7 @@ public partial class AILogicState
     {
         if (DecideAtOnce(action))
             yield break;
+        var start = scene.actingStack.tile;
         if (action.moveTo != null && action.moveTo != scene.actingStack.tile)
         {
             if (!TryMoveTo(action.moveTo))
@@ -34,7 +35,7 @@ public partial class AILogicState
             scene.SetDecision(BattleDecision.Move(stop.index));
             yield return null;
         }
-        Act(special, action.target);
+        Act(special, action.target, hasMoved: scene.actingStack.tile != start);
     }
 
     /// <summary>Sets the decision for options without a move or an ability. Returns false for all others.</summary>
@@ -136,12 +137,17 @@ public partial class AILogicState
         _escaped && !stack.isWaiting && target.creature != null && !target.creature.isWaiting
         && scene.initiativeLine.IndexOf(target.creature) >= 1;
 
-    private void Act(int special, FieldTile target)
+    private void Act(int special, FieldTile target, bool hasMoved)
     {
         scene.SetDecision(special >= 0
             ? BattleDecision.SpecialAction(special, target.index)
             : BattleDecision.DefaultAction(target.index));
-        if (!scene.decision.Verify(scene))
-            Skip();
+        if (scene.decision.Verify(scene))
+            return;
+        // The default action serves as a reason to walk up to an enemy, and a move may have changed the situation.
+        if (special >= 0 && !hasMoved)
+            Log.ErrorOnce($"The AI wastes a turn of {Name(scene.actingStack)}: its rule for "
+                + $"{scene.decision.GetAction(scene)!.className} chooses targets on which the ability can't be used.");
+        Skip();
     }
 }

@@ -35,6 +35,8 @@ public partial class AILogicState
 
     private abstract class Rule
     {
+        public abstract bool Fits(ActionBase action);
+
         /// <summary>Returns false when the ability must be evaluated by its class instead.</summary>
         public abstract bool TryDecide(AILogicState state, ActionBase action, ref SpecialChoice choice);
     }
@@ -48,6 +50,8 @@ public partial class AILogicState
             typeof(T).IsAssignableTo(typeof(ActionBuff)) || typeof(T).IsAssignableTo(typeof(ActionBuffMass));
 
         private readonly Decider decide = method.CreateDelegate<Decider>();
+
+        public override bool Fits(ActionBase action) => action is T;
 
         public override bool TryDecide(AILogicState state, ActionBase action, ref SpecialChoice choice)
         {

@@ -59,12 +59,19 @@ public partial class AILogicState
         }
     }
 
+    /// <summary>
+    /// The stacks on which an ability can be used in this turn. Many abilities are used without walking: their enumeration also
+    /// contains targets beyond their range.
+    /// </summary>
+    private static IEnumerable<ActionTarget> FindTargets(CreatureAction special) =>
+        special.EnumerateCreatureTargets().Where(found => found.distanceToAct >= 1 || special.CanTarget(found.stack.tile, false));
+
     /// <summary>Chooses the accepted target with the highest priority.</summary>
     private void DecideBestTarget(
         CreatureAction special, ref SpecialChoice choice, Predicate<ActionTarget>? accepts = null)
     {
         var best = -Fix64.One;
-        foreach (var found in special.EnumerateCreatureTargets())
+        foreach (var found in FindTargets(special))
         {
             if (accepts?.Invoke(found) == false)
                 continue;

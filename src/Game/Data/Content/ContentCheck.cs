@@ -10,7 +10,11 @@ internal static partial class ContentCheck
     {
         // Reads all files again to report their errors too.
         ContentLibrary.ReadAll();
-        return [.. CheckIcons(), .. CheckTables(), .. CheckRecipes(), .. Localization.languages.Keys.ToArray().SelectMany(CheckTexts)];
+        return
+        [
+            .. CheckIcons(), .. CheckTables(), .. CheckRecipes(), .. CheckTraits(),
+            .. Localization.languages.Keys.ToArray().SelectMany(CheckTexts),
+        ];
     }
 
     /// <summary>All player-visible texts of the definitions, with their numbers filled in.</summary>
@@ -20,7 +24,8 @@ internal static partial class ContentCheck
         Localization.currentLocale = language;
         string[] errors = [.. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems()];
         Localization.currentLocale = chosen;
-        return errors;
+        var code = Localization.languages[language].code;
+        return [.. errors.Select(error => $"{code}: {MissingKey().Replace(error, "$1 is missing")}")];
     }
 
     private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.";
@@ -65,12 +70,19 @@ internal static partial class ContentCheck
             .Concat(Spell.FindFilterSort(null, null).Select(spell => spell.gameObject))
             .SelectMany(template => template.GetComponentsInChildren<CreatureStackEffectBuilder>(true));
 
-    private static IEnumerable<string> CheckEffects()
+    private static IEnumerable<string> CheckTraits()
     {
         // The card of a stack only shows effects with a description. That of a bear only changes his animation.
         foreach (var effect in Effects())
             if (effect is not CustomBearEffect && effect.CreateEffect() is { hasDescription: false })
                 yield return $"{effect.name}: players can't see the effect {effect.className} ({effect.GetType().Name}), because it has no icon.";
+        foreach (var creature in CreatureMetadata.EnsurePalette())
+            if (HasUnnamedTrait(creature))
+                yield return $"{creature.name}: its attack does something special, but none of its passives describes that.";
+    }
+
+    private static IEnumerable<string> CheckEffects()
+    {
         foreach (var effect in DescribedEffects())
             if (IsUnfinished(effect.Describe().title + effect.Describe().text))
                 yield return Quote(effect.name, $"{effect.Describe().title}: {effect.Describe().text}");
@@ -107,8 +119,6 @@ internal static partial class ContentCheck
             foreach (var text in texts)
                 if (IsUnfinished(text))
                     yield return Quote(definition.name, text);
-            if (HasUnnamedTrait(definition))
-                yield return $"{definition.name}: its attack does something special, but none of its passives describes that.";
         }
     }
 
@@ -168,6 +178,9 @@ internal static partial class ContentCheck
     /// <summary>A missing text is shown as its key in red, an incomplete one contains tokens or all plural forms.</summary>
     private static bool IsUnfinished(string? text) =>
         text is null || text.Contains("=red>") || text.Contains('|') || UnfilledToken().IsMatch(text);
+
+    [GeneratedRegex("<color=red>(.*?)</color>")]
+    private static partial Regex MissingKey();
 
     [GeneratedRegex(@"#[A-Za-z]\w*#")]
     private static partial Regex UnfilledToken();

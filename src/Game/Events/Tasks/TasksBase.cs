@@ -44,6 +44,9 @@ public abstract class TasksBase : Component
         return _palette = [.. Resources.LoadAll<TasksBase>(Folder)];
     }
 
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => EnsurePalette().Select(task => $"Tasks.{task.className}.Description");
+
     public static TasksBase? Find(string? name) =>
         string.IsNullOrEmpty(name) ? null : Array.Find(EnsurePalette(), task => task.className == name);
 

@@ -6,6 +6,9 @@ namespace Hexbanner;
 /// <summary>Finds the texts that players read by their keys, such as "Common.Days" for the entry "Days" of Common.json.</summary>
 public static partial class Localization
 {
+    /// <summary>Precedes the key of a missing text.</summary>
+    internal const string MissingMark = "<color=red>";
+
     private static readonly LocaleData data = new();
 
     // Only where the configuration wants missing texts in the default language.
@@ -18,7 +21,7 @@ public static partial class Localization
             return message;
         if (currentLocale != s_defaultLanguage && fallbackData is not null && Find(fallbackData, key, out message))
             return message;
-        return "<color=red>" + key + "</color>";
+        return MissingMark + key + "</color>";
     }
 
     public static string GetMessageFormat(string key, object? argument) => GetMessageFormat(key, [argument]);

@@ -14,6 +14,8 @@ internal sealed partial class ScreenFaults
         var grounds = FindAll<QvSprite>().Where(sprite => sprite.GetComponent<Renderer>() is { enabled: true }).ToList();
         foreach (var text in shown)
         {
+            if (text.text.Contains(Localization.MissingMark))
+                yield return $"the text \"{text.text}\" is missing";
             if (IsOutside(text.mesh, text.area))
                 yield return $"the text \"{text.text}\" is cut off";
             if (GroundOf(text, grounds) is { } ground && !Holds(AreaOf(ground), text.area))

@@ -65,6 +65,15 @@ public class AbilityRuleTests : AiTest
         Assert.DoesNotContain(Weigh(mover), line => line.Contains(ability));
     }
 
+    [Fact]
+    public void TheAiUsesAnAbilityOnlyWithinItsRange()
+    {
+        var mover = Put(ours, "Pyromancer:10@0,0")[0];
+        Put(theirs, "Archer:50@2,0 Footman:10@5,3");
+        ((ActionBuff)mover.creature.specialActions![0]!).rangeMin = 4;
+        Assert.Contains(Weigh(mover), line => line.EndsWith("PyroBurn on Footman at (5, 3)"));
+    }
+
     [Theory]
     [InlineData(20, 47)]
     [InlineData(1, 300)]

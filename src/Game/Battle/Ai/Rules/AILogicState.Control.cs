@@ -42,7 +42,7 @@ public partial class AILogicState
     [Weighs("SeaDevilSilence")]
     private void DecideSeaDevilSilence(TargetedCreatureAction special, ref SpecialChoice choice)
     {
-        foreach (var found in special.EnumerateCreatureTargets())
+        foreach (var found in FindTargets(special))
             if (CanBeSilenced(found.stack))
                 _utilityList.Add(found.stack.tile);
         DrawTile(500, ref choice);
@@ -120,7 +120,7 @@ public partial class AILogicState
     private void DecideImmobilize(ActionBuff special, ref SpecialChoice choice)
     {
         var (best, power) = (0, 0);
-        foreach (var found in special.EnumerateCreatureTargets())
+        foreach (var found in FindTargets(special))
         {
             var (stack, attributes) = (found.stack, found.stack.GetEffectiveAttributes());
             if (attributes.effectiveSpeed == 0 || attributes.Has(CreatureAttributes.Soaring))
@@ -190,7 +190,7 @@ public partial class AILogicState
     private void DecideSlash(ActionBuff special, ref SpecialChoice choice)
     {
         var (best, bestRatio) = (-Fix64.One, Fix64.Zero);
-        foreach (var found in special.EnumerateCreatureTargets())
+        foreach (var found in FindTargets(special))
         {
             var damage = special.GetAverageDamage(found.stack);
             var ratio = damage > Fix64.Zero ? found.stack.totalHitPoints / damage : Fix64.One;

@@ -9,7 +9,7 @@ public partial class AILogicState
     {
         var input = specialBuff.damage.CreateDamageInput(Fix64.One);
         var victims = new List<CreatureStack>();
-        foreach (var found in specialBuff.EnumerateCreatureTargets())
+        foreach (var found in FindTargets(specialBuff))
             if (found.stack.creature.defaultAction != null)
                 victims.Add(found.stack);
         var best = Fix64.Zero;

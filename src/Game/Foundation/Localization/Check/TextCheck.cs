@@ -90,10 +90,12 @@ public static partial class TextCheck
 
     internal static List<CompiledText> CompiledKeys(Dictionary<string, string> texts, Assembly? assembly = null)
     {
-        var files = texts.Keys.Select(key => key.Split('.')[0]).ToHashSet();
+        assembly ??= typeof(TextCheck).Assembly;
+        // Most text files are named after the class that shows their texts. The file of a new popup may not exist yet.
+        var files = texts.Keys.Select(key => key.Split('.')[0]).Concat(assembly.GetTypes().Select(type => type.Name)).ToHashSet();
         return
         [
-            .. CompiledTexts.In(assembly ?? typeof(TextCheck).Assembly).Where(found => Key().IsMatch(found.text)
+            .. CompiledTexts.In(assembly).Where(found => Key().IsMatch(found.text)
                 && (found.isAskedFor || found.arguments is not null || files.Contains(found.text.Split('.')[0]))),
         ];
     }
