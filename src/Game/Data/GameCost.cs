@@ -48,12 +48,15 @@ public struct GameCost(GameCurrency currency, int value)
             log[name] = log.Int(name) + change;
     }
 
-    public override readonly string ToString() => QvText.Agree($"{Tables.FormatAmount(value)} {Word()}");
+    public override readonly string ToString() => currency switch
+    {
+        GameCurrency.Gold => Localization.GetMessageFormat("Common.GoldCount", value),
+        GameCurrency.Diamonds => Localization.GetMessageFormat("Common.DiamondCount", value),
+        _ => QvText.Agree($"{Tables.FormatAmount(value)} {Word()}"),
+    };
 
     private readonly string Word() => currency switch
     {
-        GameCurrency.Gold => Counted("Common.Gold", "Common.GoldPlural", "Common.GoldGenitivePlural"),
-        GameCurrency.Diamonds => Utilities.DiamondsWord(value),
         GameCurrency.Spheres => "of spheres",
         GameCurrency.WarriorStone => Localization.GetMessage("Tables.WarriorStone"),
         GameCurrency.DefenderStone => Localization.GetMessage("Tables.DefenderStone"),
@@ -61,9 +64,6 @@ public struct GameCost(GameCurrency currency, int value)
         GameCurrency.ArcherStone => Localization.GetMessage("Tables.ArcherStone"),
         _ => "of unknown",
     };
-
-    private readonly string Counted(string one, string few, string many) => QvText.Decline(
-        value, Localization.GetMessage(one), Localization.GetMessage(few), Localization.GetMessage(many));
 
     /// <summary>The player's balance in this currency.</summary>
     public readonly int GetCurrentValue()

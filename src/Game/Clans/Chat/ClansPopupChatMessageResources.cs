@@ -94,19 +94,18 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
     private IEnumerator TryCooldown(int seconds, int amount)
     {
         var cost = (int)Math.Ceiling(seconds / 60.0 / player.cache.vars.resourceSendLimitCost);
-        var diamonds = Utilities.DiamondsWord(cost);
         var operation = new SendRecourceCooldownOperation(ExchangeOperation.GetTimestamp(), seconds, cost);
         if (!ExchangeOrder.IsUnderWay(operation))
         {
             var prompt = PromptPopup.Create(Format(Keys + "SendAfter", Utilities.MakeTime(seconds)) + "\n"
-                + Format("HeroItemsEnchantPopupButton.SpeedUp", cost, diamonds));
+                + Format("HeroItemsEnchantPopupButton.SpeedUp", cost));
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;
         }
         ExchangeOrder.Place(
             operation, this, () => Give(amount),
-            question: player.Check(operation.price) ? Format(Keys + "CooldownSend", cost, diamonds) : null);
+            question: player.Check(operation.price) ? Format(Keys + "CooldownSend", cost) : null);
     }
 }
 

@@ -72,10 +72,7 @@ public sealed partial class ClansPopupInfo : Popup
     private string DescribeAbsence()
     {
         var left = Math.Max(0, MaxCountAbsenseDaysLeader - leaderAbsenceInDays);
-        return Localization.GetMessageFormat("ClansPopupInfo.LeaderAway", leaderAbsenceInDays, Days(leaderAbsenceInDays), left, Days(left));
-
-        static string Days(int count) =>
-            Localization.GetMessage(QvText.Decline(count, "Common.Day", "Common.DayGenitive", "Common.DayPlural"));
+        return Localization.GetMessageFormat("ClansPopupInfo.LeaderAway", leaderAbsenceInDays, left);
     }
 
     private void Refresh()

@@ -37,10 +37,7 @@ public sealed class ClansPopupAd : ClanSalePopup
 
     protected override void OnConfigure()
     {
-        var days = clanAdOutdate / SecondsInDay;
-        label.text = Localization.GetMessageFormat("ClansPopupInfo.AdBuy", clanAdMaxViews, days, QvText.Decline(
-            days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
-            Localization.GetMessage("Common.DayPlural")));
+        label.text = Localization.GetMessageFormat("ClansPopupInfo.AdBuy", clanAdMaxViews, clanAdOutdate / SecondsInDay);
         base.OnConfigure();
     }
 

@@ -19,14 +19,7 @@ public abstract record ParcelConsumedResult
     };
 
     protected static string FormatMessage(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
-        FormatCount(mode, name, "x" + amount);
-
-    protected static string FormatCount(ParcelConsumedResultDisplayMode mode, object first, string second) => mode switch
-    {
-        ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get2", first, second),
-        ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet", first, second),
-        _ => Localization.GetMessageFormat("Parcel.GetGift", first, second),
-    };
+        FormatMessage(mode, $"{name} x{Tables.FormatAmount(amount)}");
 
     /// <summary>A name in small letters with the article that it needs in a sentence.</summary>
     protected static string One(string name) => Localization.GetMessageFormat(
@@ -48,10 +41,9 @@ public sealed record ParcelConsumedDiamonds(int amount, string? giftSender) : Pa
     {
         if (mode == ParcelConsumedResultDisplayMode.ForegroundPurchase)
             return null;
-        var diamonds = Utilities.DiamondsWord(amount);
         return Alert(mode == ParcelConsumedResultDisplayMode.Gift && !string.IsNullOrEmpty(giftSender)
-            ? Localization.GetMessageFormat("Parcel.GetGiftFrom", amount, diamonds, giftSender)
-            : FormatCount(mode, amount, diamonds));
+            ? Localization.GetMessageFormat("Parcel.GetGiftFrom", amount, giftSender)
+            : FormatMessage(mode, new GameCost(GameCurrency.Diamonds, amount).ToString()));
     }
 }
 
@@ -103,14 +95,8 @@ public sealed record ParcelConsumedSpell(Spell spell, int amount) : ParcelConsum
 
 public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelConsumedResult
 {
-    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
-    {
-        var days = QvText.Decline(
-            amount, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
-            Localization.GetMessage("Common.DayPlural"));
-        return Show(
-            FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)), CommonUI.current.commonUIBundle, "key_small_gold");
-    }
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
+        FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount)), CommonUI.current.commonUIBundle, "key_small_gold");
 }
 
 public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult

@@ -141,13 +141,11 @@ internal sealed class PracticeStore : IBillingPlugin
     {
         var diamonds = product.Int("base") + product.Int("bonus");
         return diamonds > 0
-            ? $"{diamonds} {Utilities.DiamondsWord(diamonds)}"
+            ? new GameCost(GameCurrency.Diamonds, diamonds).ToString()
             : Localization.GetMessage("PracticeStore." + product.String("id"));
     }
 
-    private static string WriteCoins(int coins) => $"{coins} " + QvText.Decline(
-        coins, Localization.GetMessage("PracticeStore.Coin"), Localization.GetMessage("PracticeStore.CoinGenitive"),
-        Localization.GetMessage("PracticeStore.CoinGenitivePlural"));
+    private static string WriteCoins(int coins) => Localization.GetMessageFormat("PracticeStore.Coins", coins);
 
     private static JObject? ReadCatalogue() =>
         ContentFolders.Find(Catalogue) is { } path ? JValue.FromJson(File.ReadAllText(path, Encoding.UTF8)) as JObject : null;

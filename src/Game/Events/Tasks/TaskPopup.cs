@@ -69,18 +69,15 @@ public sealed class TaskPopup : Popup
         if (slot.progress is null)
         {
             var cost = slot.taskDiamondCost;
-            PromptPopup.Ask(Format("TaskPopup.GetNewTask", cost), () => BuyTask(slot.numTask, cost));
+            PromptPopup.Ask(Localization.GetMessageFormat("TaskPopup.GetNewTask", cost), () => BuyTask(slot.numTask, cost));
         }
         else if (slot.progress.isCompleted)
             this.StartRequest(PingOnCompleted(slot));
         else if (player.tasks.isAvailableUpdate)
             PromptPopup.Ask(Localization.GetMessage("TaskPopup.ChangeTask"), () => ChangeForFree(slot));
         else
-            PromptPopup.Ask(Format("TaskPopup.ChangeTaskDiamond", ChangeCost), () => BuyChange(slot));
+            PromptPopup.Ask(Localization.GetMessageFormat("TaskPopup.ChangeTaskDiamond", ChangeCost), () => BuyChange(slot));
     }
-
-    private static string Format(string key, int diamonds) =>
-        Localization.GetMessageFormat(key, diamonds, Utilities.DiamondsWord(diamonds));
 
     private static void ChangeForFree(TaskPopupSlot slot)
     {

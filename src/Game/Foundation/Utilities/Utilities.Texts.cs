@@ -50,10 +50,6 @@ public static partial class Utilities
     /// <summary>The text with the mark-up that gives it a colour.</summary>
     public static string Paint(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";
 
-    /// <summary>The word for diamonds, in the form that follows this number.</summary>
-    public static string DiamondsWord(int count) =>
-        Localization.GetMessage(QvText.Decline(count, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"));
-
     /// <summary>At most two decimal places, with the decimal separator of the language.</summary>
     public static string FormatDecimal(float number) =>
         number.ToString("0.##", CultureInfo.InvariantCulture).Replace(".", Localization.GetMessage("Common.DecimalSeparator"));

@@ -31,8 +31,9 @@ public sealed partial class BlessBonusesPopup : Popup
             Close();
             return;
         }
-        _bonuses = bonuses;
-        foreach (var _ in bonuses)
+        // Experience is of no use at the last level.
+        _bonuses = bonuses.FindAll(static bonus => bonus.type != BlessBonusType.Exp || !Player.current.isAtLastLevel);
+        foreach (var _ in _bonuses)
             _pooledSlots.Add(Instantiate(_slotPrototype, _slotsTransform));
         _nextButton.Tap = _ => Turn(1);
         _prevButton.Tap = _ => Turn(-1);

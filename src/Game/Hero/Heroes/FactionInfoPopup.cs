@@ -29,7 +29,7 @@ public sealed partial class FactionInfoPopup : Popup
         _textNegative.text = GetDescriptionRelation(false) is { Length: > 0 } hostile
             ? FormatText("FactionInfoPopup.ReduceMorale", hostile)
             : "";
-        var school = rules.GetTitleNominative();
+        var school = rules.GetTitleGenitive();
         _textSchool.text = GetDescriptionRelationUnits() is { Length: > 0 } units
             ? FormatText("FactionInfoPopup.PresentsSuffer", school, units)
             : FormatText("FactionInfoPopup.Neutral", school);

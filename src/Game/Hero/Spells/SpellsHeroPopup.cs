@@ -26,12 +26,10 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
     {
         var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
         var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
-        var word = Localization.GetMessage(
-            QvText.Decline(rounds, "Common.Round", "Common.RoundGenitive", "Common.RoundGenitivePlural"));
         description.text = learned == player.GetSpellNames()?.Sum(tree => tree.Count())
-            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, word, kept)
+            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept)
             : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds,
-                FormatGain(GetRecoveryRounds(mana + 1) - rounds), word, kept, FormatGain(GetRecovered(learned + 1) - kept));
+                FormatGain(GetRecoveryRounds(mana + 1) - rounds), kept, FormatGain(GetRecovered(learned + 1) - kept));
     }
 
     /// <summary>Number of battle rounds in which mana is restored.</summary>

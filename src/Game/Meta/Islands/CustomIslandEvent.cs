@@ -137,7 +137,7 @@ public sealed class CustomIslandEvent : Component
         var order = ExchangeOrder.Place(
             new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), secondsToBattle, cost, _islandType), this,
             () => player.additionalContentTimer = 0,
-            question: Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)));
+            question: Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost));
         yield return order;
         if (!order.isDelivered)
             yield break;

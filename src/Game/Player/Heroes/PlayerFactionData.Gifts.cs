@@ -40,8 +40,7 @@ public sealed partial class PlayerFactionData
             return;
         }
         var price = new GameCost(GameCurrency.Diamonds, rules.diamondCost);
-        var diamonds = Utilities.DiamondsWord(price.value);
-        var question = Localization.GetMessageFormat("Player.GetHeroFor", price.value, diamonds);
+        var question = Localization.GetMessageFormat("Player.GetHeroFor", price.value);
         PromptPopup.Create(question, 1, 1).onResult = answer =>
         {
             if (answer.result == PromptPopupResult.Yes)

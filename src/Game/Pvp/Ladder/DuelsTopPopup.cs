@@ -89,9 +89,7 @@ public sealed partial class DuelsTopPopup : Popup
     /// <summary>Shows the season's remaining days, the last champion, or the strength of the player's army.</summary>
     private void ShowFooter()
     {
-        var season = s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay, QvText.Decline(
-            s_countDay, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
-            Localization.GetMessage("Common.DayPlural")));
+        var season = s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay);
         var (text, champion) = _ranking switch
         {
             Ranking.Hunt when s_huntChampion is { } hunter => (Localization.GetMessage("DuelsTopPopup.LastHunter"), hunter),

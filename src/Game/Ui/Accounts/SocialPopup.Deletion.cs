@@ -58,13 +58,9 @@ public sealed partial class SocialPopup
 
     /// <summary>The remaining time, in whole days as long as there are any: a minute after the request they are still as many.</summary>
     public static string DescribeDelay(int seconds) =>
-        seconds > SecondsOfDay ? CountDays("{0} {1}", (seconds + SecondsOfDay - 1) / SecondsOfDay) : Utilities.MakeTimeOneComponent(seconds);
+        seconds > SecondsOfDay ? Localization.GetMessageFormat("Common.DayCount", (seconds + SecondsOfDay - 1) / SecondsOfDay) : Utilities.MakeTimeOneComponent(seconds);
 
-    private static string TellDelay(string key) => CountDays(Localization.GetMessage(key), GameConfig.deletionDelay);
-
-    /// <summary>Fills in a number of days, and the word for them in the form that follows it.</summary>
-    private static string CountDays(string format, int days) => string.Format(CultureInfo.InvariantCulture, format, days, QvText.Decline(
-        days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"), Localization.GetMessage("Common.DayPlural")));
+    private static string TellDelay(string key) => Localization.GetMessageFormat(key, GameConfig.deletionDelay);
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() => ["SocialPopup.Del1", "SocialPopup.Del4"];

@@ -47,8 +47,7 @@ public class PlayerRunesBar : HidingBar
             AlertPopup.Create(Localization.GetMessage("PlayerRunesBar.FullMana"));
             yield break;
         }
-        var diamonds = Utilities.DiamondsWord(cost);
-        var prompt = PromptPopup.Create(Localization.GetMessageFormat("PlayerRunesBar.RefillMana", cost, diamonds), 1, 1);
+        var prompt = PromptPopup.Create(Localization.GetMessageFormat("PlayerRunesBar.RefillMana", cost), 1, 1);
         yield return prompt.WaitForResult();
         if (prompt.result != PromptPopupResult.Yes)
             yield break;

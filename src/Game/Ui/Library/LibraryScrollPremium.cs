@@ -25,5 +25,5 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
     }
 
     protected override void OnTap() => StartCoroutine(_chest.Consume(Localization.GetMessageFormat(
-        "LibraryScrollPremium.SetBook", _chest.cost, Utilities.DiamondsWord(_chest.cost))));
+        "LibraryScrollPremium.SetBook", _chest.cost)));
 }

@@ -108,11 +108,11 @@ public class CreatureShopTests : SessionTest
         var slot = Assert.Single(shop.GetComponentsInChildren<ShopPopupItemSlot>());
         slot.buyButton.DoTap();
         RunSeconds(0.1f);
-        Assert.Equal(("x1", true), (slot.image.count, slot.buyButton.ShouldReceiveInput));
+        Assert.Equal(("1 in stock", true), (slot.unitText.text, slot.buyButton.ShouldReceiveInput));
         slot.ShowTutorialMessage(EngineObject.Instantiate(Templates.Load<BattleTutorialMessageArrow>("Tutorial/Arrow")!));
         slot.buyButton.DoTap();
         RunSeconds(1);
-        Assert.Equal(("", false, 8), (slot.image.count, slot.buyButton.ShouldReceiveInput, player.gold));
+        Assert.Equal(("", false, 8), (slot.unitText.text, slot.buyButton.ShouldReceiveInput, player.gold));
         Assert.Empty(EngineObject.FindObjectsOfType<BattleTutorialMessageArrow>());
     }
 }

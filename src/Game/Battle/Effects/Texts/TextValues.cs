@@ -48,13 +48,7 @@ internal static class TextValues
     public static string Hundredfold(float share) => Decimal((float)(share * 100));
 
     /// <summary>"3 turns": effects last for so many turns of their own stack.</summary>
-    public static string Turns(int turns)
-    {
-        var noun = QvText.Decline(
-            turns, Localization.GetMessage("Common.Turn"), Localization.GetMessage("Common.TurnGenitive"),
-            Localization.GetMessage("Common.TurnGenitivePlural"));
-        return $"{turns} {noun}";
-    }
+    public static string Turns(int turns) => Localization.GetMessageFormat("Common.TurnCount", turns);
 
     /// <summary>The first effect of this type that an attack may put on its target.</summary>
     public static TBuilder? Find<TBuilder>(this ActionEffect[]? effects, out int successPercent)

@@ -10,17 +10,17 @@ public sealed partial class SpellsCastNewPopup
     private void RefillMana()
     {
         if (player.runes < player.maxRunes)
-            BuyRunes(player.maxRunes - player.runes, Localization.GetMessage("SpellsCastNewPopup.RefillMana"));
+            BuyRunes(player.maxRunes - player.runes, static price => Localization.GetMessageFormat("SpellsCastNewPopup.RefillMana", price));
     }
 
-    /// <param name="message">{0} is the price, and {1} the word for diamonds.</param>
-    public void BuyRunes(int addRunes, string message)
+    /// <param name="ask">Writes the question for a price in diamonds.</param>
+    public void BuyRunes(int addRunes, Func<int, string> ask)
     {
         if (!_isBuying)
-            StartCoroutine(DoBuyRunes(addRunes, message));
+            StartCoroutine(DoBuyRunes(addRunes, ask));
     }
 
-    private IEnumerator DoBuyRunes(int addRunes, string message)
+    private IEnumerator DoBuyRunes(int addRunes, Func<int, string> ask)
     {
         if (addRunes <= 0)
         {
@@ -29,7 +29,7 @@ public sealed partial class SpellsCastNewPopup
         }
         _isBuying = true;
         var price = player.GetBuyRuneCost() * addRunes;
-        var prompt = PromptPopup.Create(string.Format(message, price, Utilities.DiamondsWord(price)), 1, 1);
+        var prompt = PromptPopup.Create(ask(price), 1, 1);
         yield return prompt.WaitForResult();
         if (prompt.result == PromptPopupResult.Yes)
             yield return Pay(addRunes, price);

@@ -79,12 +79,10 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         if (rounds != 0)
             AlertPopup.Create(Localization.GetMessageFormat("SpellsCastNewSlot.AvailableFrom",
                 Localization.GetMessage(spell.isHeroAbility ? "SpellsCastNewSlot.Ability" : "SpellsCastNewSlot.SpellNew"),
-                rounds,
-                Localization.GetMessage(QvText.Decline(rounds, "Common.Round", "Common.RoundGenitive",
-                    "Common.RoundGenitivePlural", "Common.Round", "Common.RoundGenitive"))));
+                rounds));
         else if (book.currentRunes < spell.runeCost)
-            book.BuyRunes(spell.runeCost - book.currentRunes, Localization.GetMessageFormat(
-                "SpellsCastNewSlot.RefillManaForSpell", "{0}", "{1}", spell.title));
+            book.BuyRunes(spell.runeCost - book.currentRunes, 
+                price => Localization.GetMessageFormat("SpellsCastNewSlot.RefillManaForSpell", price, spell.title));
         else
             book.Select(spell);
     }

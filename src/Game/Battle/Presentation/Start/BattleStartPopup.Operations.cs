@@ -85,6 +85,6 @@ public partial class BattleStartPopup
         return ExchangeOrder.Place(
             new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), (int)seconds, cost, isCreate),
             question: Localization.GetMessageFormat(key, timeRemains) + "\n"
-                + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)));
+                + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost));
     }
 }

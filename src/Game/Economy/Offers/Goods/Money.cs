@@ -88,9 +88,7 @@ public sealed class ComplexBundleBlessing : LocalGood
 
     public override string id => $"{days}Days";
 
-    public override string title => Localization.GetMessageFormat("ComplexBundleBlessing.Blessing", days, QvText.Decline(
-        days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
-        Localization.GetMessage("Common.DayPlural")));
+    public override string title => Localization.GetMessageFormat("ComplexBundleBlessing.Blessing", days);
 
     private int days => GetDays(_id, _amount);
 

@@ -27,7 +27,7 @@ public sealed class DiamondsOfferPopup : ProductOfferPopup
         if (_offer is { } pack)
         {
             stage.title.text = pack.GetHeadline() ?? Localization.GetMessage("DiamondsOfferPopup.Text");
-            amountText.text = $"{pack.amount} {Utilities.DiamondsWord(pack.amount)}";
+            amountText.text = new GameCost(GameCurrency.Diamonds, pack.amount).ToString();
         }
         base.OnConfigure();
     }

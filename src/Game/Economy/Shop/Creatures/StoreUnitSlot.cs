@@ -57,7 +57,7 @@ public sealed class StoreUnitSlot : Component
     }
 
     private void Ask(int price) => PromptPopup.Ask(
-        Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", creature.title, price, Utilities.DiamondsWord(price)), () => Buy(price));
+        Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", creature.title, price), () => Buy(price));
 
     private void Buy(int price)
     {

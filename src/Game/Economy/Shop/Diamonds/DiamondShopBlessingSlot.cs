@@ -22,10 +22,7 @@ public sealed partial class DiamondShopBlessingSlot : Component
 
     private float _blessTime => _days * SecondsPerDay;
 
-    private string days => $"{_days} {dayWord}";
-
-    private string dayWord => QvText.Decline(
-        _days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"), Localization.GetMessage("Common.DayPlural"));
+    private string days => Localization.GetMessageFormat("Common.DayCount", _days);
 
     /// <param name="product">Null when the blessing costs diamonds, or the store doesn't sell it.</param>
     /// <param name="handler">Buys for money: gets the product, the offer and the name for the web shop.</param>
@@ -70,7 +67,7 @@ public sealed partial class DiamondShopBlessingSlot : Component
     }
 
     private void OnBuyDiamonds() =>
-        PromptPopup.Ask(Localization.GetMessageFormat("BlessingPopup.BuyBlessingFor", _days, dayWord), BuyForDiamonds);
+        PromptPopup.Ask(Localization.GetMessageFormat("BlessingPopup.BuyBlessingFor", _days), BuyForDiamonds);
 
     private void BuyForDiamonds()
     {
@@ -93,6 +90,6 @@ public sealed partial class DiamondShopBlessingSlot : Component
             ["timezone"] = Clock.localNow.Offset.ToString(),
         });
         player.Save(false);
-        AlertPopup.Create(Localization.GetMessageFormat("DiamondShopBlessingSlot.Consumed", _days, dayWord));
+        AlertPopup.Create(Localization.GetMessageFormat("DiamondShopBlessingSlot.Consumed", _days));
     }
 }

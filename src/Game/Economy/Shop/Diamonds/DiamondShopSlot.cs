@@ -71,7 +71,7 @@ public sealed partial class DiamondsInfoPopup : Popup
     protected override void OnConfigure()
     {
         _okButton.Tap = CloseHandler;
-        _diamondsLabel.text = $"{diamonds} {Utilities.DiamondsWord(diamonds)}";
+        _diamondsLabel.text = new GameCost(GameCurrency.Diamonds, diamonds).ToString();
         _blessDaysLabel.text = Localization.GetMessageFormat("DiamondsInfoPopup.BlessBonusPurchase", blessDays);
         _blessPointsLabel.text = Localization.GetMessageFormat("DiamondsInfoPopup.BlessPointsPurchase", blessPoints);
         _daysObj.opacity = blessDays < 1 ? 0 : 1;

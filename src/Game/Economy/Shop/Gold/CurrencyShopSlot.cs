@@ -52,7 +52,7 @@ public sealed partial class GoldShopSlot : CurrencyShopSlot
         if (currentPack is not { } pack)
             return;
         var question = Localization.GetMessageFormat(
-            "GoldShopSlot.BuyGold", pack.totalAmount, pack.price, Utilities.DiamondsWord(pack.price));
+            "GoldShopSlot.BuyGold", pack.totalAmount, pack.price);
         PromptPopup.Ask(question, () => Buy(pack));
     }
 

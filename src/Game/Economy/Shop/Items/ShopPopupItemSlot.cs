@@ -17,7 +17,9 @@ public sealed class ShopPopupItemSlot : Component
     private int _cost;
     private BattleTutorialMessageArrow? _msg;
 
-    private string stock => item is { hasAmountLabel: true, amount: > 0 and var left } ? "x" + left : "";
+    private string stock => item is { hasAmountLabel: true, amount: > 0 and var left }
+        ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left)
+        : "";
 
     public void Configure(ShopPopup popup, ShopItem? item)
     {
@@ -38,10 +40,9 @@ public sealed class ShopPopupItemSlot : Component
             return;
         }
         item.Show(image);
-        image.count = stock;
         image.Tap = item.hint is null ? null : item.ShowHint;
         image.button.Explain(() => this.item?.hint);
-        unitText.text = item.GetComment() ?? "";
+        unitText.text = $"{stock}\n{item.GetComment()}".Trim();
         _cost = item.GetCost();
         buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
             : _cost < 1 ? Localization.GetMessage("Shop.FreeSmall")
@@ -83,7 +84,7 @@ public sealed class ShopPopupItemSlot : Component
             yield return delivery;
         popup.Refresh();
         if (stock != before)
-            ShopPopupItemSlotAmountAnimation.Play(image, before);
+            ShopPopupItemSlotAmountAnimation.Play(unitText, before);
         if (_msg == null)
             yield break;
         _msg.Close();

@@ -8,10 +8,9 @@ public sealed class ShopPopupItemSlotAmountAnimation : Component
 
     public QvTextMesh label;
 
-    public static void Play(ThingTile tile, string amount)
+    public static void Play(QvTextMesh stock, string before)
     {
-        var at = tile.size / 2 - 12;
-        var label = Kit.Label(tile.transform, amount, at, -at, TextLook.Digits, 22);
+        var label = Kit.Label(stock.transform, before, 0, 0, TextLook.Digits, 22);
         label.gameObject.AddComponent<ShopPopupItemSlotAmountAnimation>(it => it.label = label);
     }
 

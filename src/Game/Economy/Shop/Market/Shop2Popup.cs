@@ -113,7 +113,7 @@ public sealed partial class Shop2Popup : Popup
         if (refill.ContinueRefresh())
             return;
         var price = refill.costForUpdate;
-        PromptPopup.Ask(Localization.GetMessageFormat("Shop2Popup.ChangeUnit", price, Utilities.DiamondsWord(price)), () =>
+        PromptPopup.Ask(Localization.GetMessageFormat("Shop2Popup.ChangeUnit", price), () =>
         {
             // The price may have risen, or new creatures have come, while the question was open.
             if (price != refill.costForUpdate)

@@ -150,7 +150,7 @@ public sealed class Shop2UnitRefillSlot : Component
     /// </summary>
     private void AskForDiamonds(CreatureMetadata wanted, int price) => PromptPopup.Ask(
         Localization.GetMessageFormat("Shop2UnitRefillSlot.WhyDiamonds", player.cache.vars.everyNthCreature) + "\n"
-        + Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price, Utilities.DiamondsWord(price)), () =>
+        + Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price), () =>
         {
             if (_slot.creature == wanted && _slot.ConsumeDiamonds(price))
                 player.Save(false);

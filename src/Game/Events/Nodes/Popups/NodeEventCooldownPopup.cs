@@ -93,10 +93,7 @@ public sealed partial class NodeEventCooldownPopup : Popup
     private IEnumerator OfferToSkip(int seconds)
     {
         var cost = GetCost(seconds);
-        var word = QvText.Decline(cost, "NodeEventCooldownPopup.Diamond", "NodeEventCooldownPopup.DiamondGenitive",
-            "NodeEventCooldownPopup.DiamondGenitivePlural");
-        var prompt = PromptPopup.Create(
-            Localization.GetMessageFormat("NodeEventCooldownPopup.OpenBattle", cost, Localization.GetMessage(word)), 1, 1);
+        var prompt = PromptPopup.Create(Localization.GetMessageFormat("NodeEventCooldownPopup.OpenBattle", cost), 1, 1);
         yield return Utilities.WaitForPopup(prompt);
         if (prompt.result != PromptPopupResult.Yes || !isReady)
             yield break;

@@ -211,13 +211,12 @@ public sealed class HeroItemsEnchantPopupButton : Component
     private void SkipCooldown(float seconds, int pricePerMinute, bool isShown)
     {
         var (left, price) = ((int)MathF.Ceiling(seconds), GetSkipPrice(seconds, pricePerMinute));
-        var diamonds = Utilities.DiamondsWord(price);
         ExchangeOrder.Place(
             new EnchantItemCooldownOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, left, price),
             _parent, _parent.Reopen, ExplainRefusal,
             question: isShown
-                ? Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price, diamonds)
+                ? Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price)
                 : Localization.GetMessageFormat(
-                    "HeroItemsEnchantPopupButton.WillAvailableSpeed", Utilities.MakeTime(left), price, diamonds));
+                    "HeroItemsEnchantPopupButton.WillAvailableSpeed", Utilities.MakeTime(left), price));
     }
 }
