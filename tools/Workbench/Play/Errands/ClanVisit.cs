@@ -94,6 +94,9 @@ internal sealed class ClanVisit : Errand
 
     private Component? ChooseInChat(ClansPopupChat chat)
     {
+        // The city's button opens the chat if there is news. He leaves his clan on its own page.
+        if (wantsToFound && FirstOpen(chat.tabs.members.tabs[(int)ClanPage.Clan].button) is { } page)
+            return page;
         if (chat.inputArea.opacity > 0)
             return Write(chat.input, "Good evening!") ?? FirstOpen(chat.chatButton);
         var message = chat.GetComponentsInChildren<ClansPopupChatMessageRequest>().Find(request => FirstOpen(request.giveButton) != null
