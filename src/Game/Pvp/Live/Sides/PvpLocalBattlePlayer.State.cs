@@ -17,12 +17,10 @@ public partial class PvpLocalBattlePlayer
             using var steps = new FlatRoutine(_state.Logic(newCreature));
             while (steps.MoveNext())
             {
+                if (config.isDisconnected && config.ShowOfflinePopup() is { } popup)
+                    yield return Utilities.WaitForPopup(popup);
                 if (config.autoSurrender)
-                {
-                    if (config.ShowOfflinePopup() is { } popup)
-                        yield return Utilities.WaitForPopup(popup);
                     _state.ForceCancelBattle();
-                }
                 yield return steps.Current;
             }
             if (!_state.isAutoDefense)
