@@ -50,6 +50,28 @@ public sealed class RestoredServerTests : OnlineTest
             message.Close();
     }
 
+    /// <summary>The server's reply about the new account is unusable. The player tries again later, with the same game.</summary>
+    [Fact]
+    public void NothingIsLostIfTheNewAccountCannotBeOpened()
+    {
+        var backup = online.BackUp();
+        Begin();
+        Play();
+        var gold = player.gold;
+        online.Restore(backup);
+        Kill();
+        network.Clear();
+        var answer = network.answer!;
+        network.answer = (path, type, body) => path == "/newGame"
+            ? (200, "application/json", """{"result": {"session": ""}}"""u8.ToArray())
+            : answer(path, type, body);
+        Startup.OpenFirstScene();
+        WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("LobbyScreen.CantEnterTheGame")).Close();
+        network.answer = answer;
+        Start();
+        Assert.Equal(gold, player.gold);
+    }
+
     /// <summary>Then only the backup is left, and he is told.</summary>
     [Fact]
     public void APlayerWithoutHisGameOnThisDeviceIsToldThatSomethingIsMissing()
