@@ -33,6 +33,11 @@ public sealed partial class BattlepassPopup : Popup
         closeButton.Tap = CloseHandler;
         hintButton.ExplainAndTell(DescribeSeason);
         pointsButton.Tap = _ => SpawnExtraPopup();
+        Explain(pointsButton, () => _data is null || pointsButton.IsEnabled ? null : new Hint(
+            pointsButton.text,
+            _data.extraPointsEnabled
+                ? Localization.GetMessageFormat("Battlepass.ExtraFrom", player.cache.vars.battlepassExtraPointsAvailable)
+                : Localization.GetMessage("Battlepass.ExtraNever")));
         _end = Time.unscaled + secondsLeft;
         _textTimer.Follow(() => _end - Time.unscaled, Close);
         if (_data is null)

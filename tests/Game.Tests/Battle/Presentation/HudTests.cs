@@ -86,6 +86,22 @@ public class HudTests : ScreenBattleTest
         WaitFor<PromptPopup>();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoTapsOnTheExitWhileOthersActIsAskedInHisNextTurn(bool isAiBattle)
+    {
+        Open("Footman:30", "Zombie:60");
+        if (isAiBattle)
+            scene.SetAiBattle(true);
+        else
+            Tap(ui.defenseButton);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer == scene.cpuPlayer));
+        Tap(ui.exitButton);
+        WaitFor<PromptPopup>();
+        Assert.Equal(scene.userPlayer, scene.currentPlayer);
+    }
+
     [Fact]
     public void SpeedAndHealthBarTogglesWorkInTheEnemysTurn()
     {

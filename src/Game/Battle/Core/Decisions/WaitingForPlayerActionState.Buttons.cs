@@ -54,7 +54,7 @@ public sealed partial class WaitingForPlayerActionState
         // The back key first cancels the current choice; only without one does it open the exit dialog.
         if (ui.exitButton.TouchLayer.Canceled && (ui.isHelpRunning || canDropChoice))
             return CancelSelection(ui);
-        if (IsTapped(ui.exitButton))
+        if (ui.TakeExitRequest() || IsTapped(ui.exitButton))
         {
             OnEscapeTap();
             return false;

@@ -17,6 +17,9 @@ public sealed partial class BattleScene
     public bool aiBattleAllowed;
     public bool aiBattleActivated;
 
+    /// <summary>The AI decides for the player, unless he has to be asked first whether he wants to leave.</summary>
+    public bool isAiDeciding => aiBattleActivated && !(hasHud && hud.isExitRequested);
+
     /// <summary>The round in which the player first switched to the AI.</summary>
     public int? aiBattleActivatedRound;
 

@@ -15,7 +15,7 @@ public partial class BattlePlayerBase
 
     /// <summary>The state that decides for a stack of this side.</summary>
     public virtual BattleStateBase GetDecisionState(BattleScene scene, CreatureStack stack, bool requireAi) =>
-        side != PlayerSide.Player || requireAi || (scene.aiBattleActivated && isAiBattleSupported)
+        side != PlayerSide.Player || requireAi || (scene.isAiDeciding && isAiBattleSupported)
             ? AILogicState.instance
             : WaitingForPlayerActionState.instance;
 

@@ -34,7 +34,7 @@ public sealed partial class BattleSceneUI
         new Hint(Localization.GetMessage(prefix + ".Title"), Localization.GetMessage(prefix + ".Text")).With(note);
 
     private string? FindExitNote() =>
-        isOwnTurn ? NoteIfDisabled(exitButton, "BattleHints.Cannot.NotHere") : Localization.GetMessage("BattleHints.Cannot.NotNow");
+        isOwnTurn ? NoteIfDisabled(exitButton, "BattleHints.Cannot.NotHere") : Localization.GetMessage("BattleHints.Exit.Later");
 
     private string? FindAutoNote()
     {

@@ -45,6 +45,9 @@ public sealed partial class BattleSceneUI : Component
 
     public bool isHelpRunning => _externalRoutine is not null;
 
+    /// <summary>The player wanted to leave while others acted, or the AI for him. He is asked in his next turn.</summary>
+    public bool isExitRequested { get; private set; }
+
     public void Configure(BattleScene scene)
     {
         _battleScene = scene;
@@ -57,8 +60,16 @@ public sealed partial class BattleSceneUI : Component
         settingsButton.Tap = _ => scene.OnButtonSettingsTap();
         eyeButton.Tap = _ => Toggle(eyeButton, BattleScene.EyeModeActiveKey);
         speedButton.Tap = _ => Toggle(speedButton, BattleScene.SpeedModeActiveKey);
+        exitButton.Tap = _ => isExitRequested = !(scene.processingPlayerInput && isOwnTurn);
         ConfigureAutobattle();
         ExplainButtons();
+    }
+
+    public bool TakeExitRequest()
+    {
+        var wasRequested = isExitRequested;
+        isExitRequested = false;
+        return wasRequested;
     }
 
     /// <summary>Works at any time, because the speed matters most in the other sides' turns.</summary>

@@ -84,12 +84,11 @@ public sealed partial class Shop2ChestResultSlot : Component
         hintButton.Explain(() => made.GetHint(Player.current.GetItem(made)));
     }
 
-    /// <summary>Shows the note about the reward, or its name if there is none.</summary>
+    /// <summary>Shows the name of the reward, and the note about it if there is one.</summary>
     private void ShowHelpMessage(ChestResult result, bool forceEmpty)
     {
         result.SetHelpMessage(helpMessage, forceEmpty);
-        if (string.IsNullOrEmpty(helpMessage.text))
-            helpMessage.text = GetName(result);
+        helpMessage.text = string.IsNullOrEmpty(helpMessage.text) ? GetName(result) : $"{GetName(result)}\n{helpMessage.text}";
     }
 
     /// <summary>The name of a reward whose bottom label only tells its rareness.</summary>
