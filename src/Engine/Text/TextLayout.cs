@@ -22,6 +22,12 @@ internal sealed class TextLayout
     private int previousWordStart;
     private int splitWords;
 
+    /// <summary>Whether a line may end with neither a short word nor the noun before a number (<see cref="LineBreaks"/>).</summary>
+    private bool keepsWordsTogether;
+
+    /// <summary>The start of the words that stay together with the current one, and of those before them.</summary>
+    private int groupStart, previousGroupStart;
+
     /// <summary>How many bold tags are open.</summary>
     private int bolds;
 
@@ -37,26 +43,33 @@ internal sealed class TextLayout
         colors.Clear();
         bolds = isBold ? 1 : 0;
         foreach (var range in text.AsSpan().Split('\n'))
-        {
-            if (alignment == TextAlignment.Center && room > 0)
-                AddEvenLines(text.AsSpan(range), font, hasTags, room);
-            else
-                AddLines(text.AsSpan(range), font, hasTags, room);
-        }
+            AddParagraph(text.AsSpan(range), font, hasTags, room, isEven: alignment == TextAlignment.Center);
         Align(alignment);
     }
 
-    /// <summary>
-    /// Balances the line lengths of a paragraph: a single word below a long line would look bad, so lines get no more width than
-    /// their number needs.
-    /// </summary>
-    private void AddEvenLines(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room)
+    /// <summary>Breaks a paragraph into as few lines as possible, and keeps words together if that needs no further line.</summary>
+    /// <param name="isEven">
+    /// Balances the line lengths: a single word below a long line would look bad, so lines get no more width than their number needs.
+    /// </param>
+    private void AddParagraph(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room, bool isEven)
     {
         const float Precision = 0.5f;
         var (firstGlyph, firstLine, outerBolds, outerColors) = (placed.Count, lineWidths.Count, bolds, colors.ToArray());
+        keepsWordsTogether = false;
         AddLines(paragraph, font, hasTags, room);
         var (end, split) = (lineWidths.Count, splitWords);
         if (end - firstLine < 2)
+            return;
+        keepsWordsTogether = true;
+        Restart();
+        AddLines(paragraph, font, hasTags, room);
+        if (lineWidths.Count > end || splitWords > split)
+        {
+            keepsWordsTogether = false;
+            Restart();
+            AddLines(paragraph, font, hasTags, room);
+        }
+        if (!isEven)
             return;
         for (var tooLittle = 0f; room - tooLittle > Precision;)
         {
@@ -85,7 +98,7 @@ internal sealed class TextLayout
     private void AddLines(ReadOnlySpan<char> paragraph, Font font, bool hasTags, float room)
     {
         pen = 0;
-        lineStart = wordStart = previousWordStart = placed.Count;
+        lineStart = wordStart = previousWordStart = groupStart = previousGroupStart = placed.Count;
         splitWords = 0;
         for (var i = 0; i < paragraph.Length; i++)
         {
@@ -113,20 +126,39 @@ internal sealed class TextLayout
         var isSpace = character == ' ';
         // A dash stays on the line of the word before it.
         if (character == '—' && wordStart == placed.Count)
-            wordStart = previousWordStart;
+            (wordStart, groupStart) = (previousWordStart, Math.Min(groupStart, previousWordStart));
+        if (keepsWordsTogether && groupStart == placed.Count && placed.Count - 2 >= lineStart
+            && LineBreaks.KeepsNumber(placed[^2].Glyph.Character, character))
+            groupStart = previousGroupStart;
         if (room > 0 && !isSpace && placed.Count > lineStart && pen + glyph.Advance > room)
             Break();
         placed.Add(new PlacedGlyph(glyph, pen, lineWidths.Count, colors.TryPeek(out var color) ? color : null,
             isBold && font.bold is null));
         pen += glyph.Advance;
-        if (isSpace)
-            (previousWordStart, wordStart) = (wordStart, placed.Count);
+        if (!isSpace)
+            return;
+        if (!keepsWordsTogether || !KeepsNextWord())
+            (previousGroupStart, groupStart) = (groupStart, placed.Count);
+        else if (char.IsAsciiDigit(placed[wordStart].Glyph.Character))
+            groupStart = wordStart; // "20 knights" matters more than the word before them
+        (previousWordStart, wordStart) = (wordStart, placed.Count);
+    }
+
+    private bool KeepsNextWord()
+    {
+        Span<char> word = stackalloc char[LineBreaks.LongestBound];
+        var length = placed.Count - 1 - wordStart;
+        if (length < 1 || length > word.Length)
+            return false;
+        for (var i = 0; i < length; i++)
+            word[i] = placed[wordStart + i].Glyph.Character;
+        return LineBreaks.KeepsNextWord(word[..length]);
     }
 
     /// <summary>Moves the last word to a new line, or breaks it if it fills the whole line.</summary>
     private void Break()
     {
-        var from = wordStart > lineStart ? wordStart : placed.Count;
+        var from = groupStart > lineStart ? groupStart : wordStart > lineStart ? wordStart : placed.Count;
         splitWords += from == placed.Count && placed[^1].Glyph.Character != ' ' ? 1 : 0;
         var shift = from < placed.Count ? placed[from].X : pen;
         var end = from;
@@ -139,7 +171,8 @@ internal sealed class TextLayout
             glyph.Line = glyph.Line + 1;
         }
         pen -= shift;
-        lineStart = wordStart = previousWordStart = from;
+        lineStart = previousWordStart = groupStart = previousGroupStart = from;
+        wordStart = Math.Max(wordStart, from);
     }
 
     private void Align(TextAlignment alignment)

@@ -63,6 +63,21 @@ public class TextMeshTests : EngineTest
         Assert.Equal(width, label.width, 3);
     }
 
+    [Theory]
+    [InlineData("AAA A AAA", 5, "AAA |A AAA")] // a preposition and its noun
+    [InlineData("AAA 1 AAA", 5, "AAA |1 AAA")]
+    [InlineData("AAAA AAA 1", 8, "AAAA |AAA 1")]
+    [InlineData("A AAAA AAAA", 5, "A |AAAA |AAAA")] // longer than a line
+    [InlineData("AAA A AA AA", 6, "AAA A |AA AA")] // would need a third line
+    public void ShortWordsAndNumbersStayWithTheirNouns(string text, float room, string expected)
+    {
+        var font = Font.FromFiles("words", TestFont.File(('A', 1000), ('1', 1000), (' ', 1000)));
+        var layout = new TextLayout();
+        layout.Arrange(text, font, false, true, room, TextAlignment.Left);
+        var lines = layout.glyphs.ToArray().GroupBy(glyph => glyph.Line, glyph => glyph.Glyph.Character);
+        Assert.Equal(expected, string.Join('|', lines.Select(line => string.Concat(line))));
+    }
+
     [Fact]
     public void NoLineBeginsWithADash()
     {

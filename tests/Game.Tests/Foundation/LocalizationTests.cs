@@ -118,6 +118,10 @@ public class LocalizationTests : GameTest
     [InlineData("aaa bbb — ccc", 8, "aaa\nbbb —\nccc")]
     [InlineData("aaa\n  bbb ccc", 9, "aaa\n  bbb ccc")]
     [InlineData("aaa 10 000 b", 8, "aaa\n10 000 b")]
+    [InlineData("aaa a bbb", 6, "aaa\na bbb")]
+    [InlineData("aaa 1 bbb", 6, "aaa\n1 bbb")]
+    [InlineData("aaaa bbb 1.", 8, "aaaa\nbbb 1.")]
+    [InlineData("aaa a bbb ccc", 7, "aaa a\nbbb ccc")] // would need a third line
     public void LinesBreakBetweenWords(string text, int limit, string wrapped) =>
         Assert.Equal(wrapped, QvText.Wrap(text, limit));
 

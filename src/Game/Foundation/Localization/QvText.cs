@@ -9,6 +9,12 @@ public static partial class QvText
     [GeneratedRegex(@"(\d{1,3}(?: \d{3})+|\d{1,9}) \[([^\]|]+\|[^\]]+)\]")]
     private static partial Regex CountedNoun();
 
+    [GeneratedRegex(@"\G[\d ]*\d \p{L}")]
+    private static partial Regex NumberBeforeNoun();
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tag();
+
     /// <summary>Breaks lines between words so that none is longer than the limit, which languages may stretch.</summary>
     public static string? Wrap(string? s, int maxLength) => Wrap(s, maxLength, isRich: false);
 
@@ -25,12 +31,24 @@ public static partial class QvText
     private static string? WrapParagraphEvenly(string s, int maxLength)
     {
         var even = WrapRich(s, maxLength);
-        while (--maxLength > 0 && WrapRich(s, maxLength) is { } closer && closer.Count('\n') == even!.Count('\n'))
+        var keepsWordsTogether = even == WrapLines(s, maxLength, isRich: true, keepsWordsTogether: true);
+        while (--maxLength > 0 && WrapLines(s, maxLength, isRich: true, keepsWordsTogether) is { } closer
+            && closer.Count('\n') == even!.Count('\n'))
             even = closer;
         return even;
     }
 
+    /// <summary>As few lines as possible, with words kept together (<see cref="LineBreaks"/>) if that needs no further line.</summary>
     private static string? Wrap(string? s, int maxLength, bool isRich)
+    {
+        var wrapped = WrapLines(s, maxLength, isRich, keepsWordsTogether: false);
+        if (wrapped == s)
+            return s;
+        var tidy = WrapLines(s, maxLength, isRich, keepsWordsTogether: true);
+        return tidy!.Count('\n') == wrapped!.Count('\n') ? tidy : wrapped;
+    }
+
+    private static string? WrapLines(string? s, int maxLength, bool isRich, bool keepsWordsTogether)
     {
         var limit = Localization.CalculateLocaleWrap(Localization.currentLocale, maxLength);
         if (s is null || limit < 1 || s.Length < limit)
@@ -52,6 +70,14 @@ public static partial class QvText
             if (word == s.Length)
                 return output.ToString();
             var end = EndOfWord(s, word, isRich, out var tagsInWord);
+            for (var last = word; keepsWordsTogether && end + 1 < s.Length && s[end] == ' ' && KeepsTogether(s, last, end);)
+            {
+                var longer = EndOfWord(s, end + 1, isRich, out var moreTags);
+                if (longer - word - tagsInWord - moreTags > limit)
+                    break;
+                (last, end) = (end + 1, longer);
+                tagsInWord += moreTags;
+            }
             line ??= word;
             tags += tagsInWord;
             if (end - line - tags > limit)
@@ -66,6 +92,10 @@ public static partial class QvText
             emitted = end;
         }
     }
+
+    private static bool KeepsTogether(string s, int word, int blank) =>
+        LineBreaks.KeepsNextWord(Tag().Replace(s[word..blank], ""))
+        || (LineBreaks.KeepsNumber(s[blank - 1], s[blank + 1]) && !NumberBeforeNoun().IsMatch(s, blank + 1));
 
     /// <summary>Whether a blank stands inside a number, such as "10 000".</summary>
     private static bool SeparatesThousands(string s, int blank) => blank > 0 && blank + 3 < s.Length

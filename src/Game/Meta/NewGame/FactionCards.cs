@@ -5,12 +5,16 @@ internal static class FactionCards
 {
     private const float CardWidth = 316, CardHeight = 590, CardDistance = 334;
 
-    public static (QvSpriteButton knights, QvSpriteButton northern, QvSpriteButton pirates) Add(Transform cards) => (
-        AddCard(cards, -CardDistance, CreatureFaction.Knights, "stage_gold"),
-        AddCard(cards, 0, CreatureFaction.Northern, "stage_blue"),
-        AddCard(cards, CardDistance, CreatureFaction.Pirates, "stage_green"));
+    public static (QvSpriteButton knights, QvSpriteButton northern, QvSpriteButton pirates) Add(Transform cards)
+    {
+        var hints = ButtonHints.Add(cards);
+        return (
+            AddCard(cards, -CardDistance, CreatureFaction.Knights, "stage_gold", hints),
+            AddCard(cards, 0, CreatureFaction.Northern, "stage_blue", hints),
+            AddCard(cards, CardDistance, CreatureFaction.Pirates, "stage_green", hints));
+    }
 
-    private static QvSpriteButton AddCard(Transform cards, float x, CreatureFaction faction, string stage)
+    private static QvSpriteButton AddCard(Transform cards, float x, CreatureFaction faction, string stage, ButtonHints hints)
     {
         var at = Kit.Group(cards, faction.ToString(), x, -62);
         var kinds = CreatureMetadata.GetUnlockedFromFactionOrdered(faction);
@@ -26,14 +30,15 @@ internal static class FactionCards
         Kit.Localized(at, $"Factions.{faction}.TitleNominative", 0, -24, TextLook.PaperTitle, 34);
         Kit.Localized(at, "NewGameScreen.Play." + faction, 0, -94, TextLook.Paper, 21, wrapWidth: 270);
         for (var i = 0; i < 4; i++)
-            AddFace(at, kinds[i], 66 * (i - 1.5f), -176);
+            AddFace(at, kinds[i], 66 * (i - 1.5f), -176, hints);
         return figures.button = Kit.Button(
             at, Localization.GetMessage("NewGameScreen.Choose." + faction), 0, -246, 260, 58, ButtonLook.Go);
     }
 
-    private static void AddFace(Transform card, CreatureMetadata kind, float x, float y)
+    private static void AddFace(Transform card, CreatureMetadata kind, float x, float y, ButtonHints hints)
     {
         Kit.Inset(card, x, y, 60, 60);
         Kit.Sprite(card, kind.iconSprite, x, y, 56, "Creatures");
+        hints.Explain(Kit.TapArea(card, x, y, 60, 60), () => new Hint(kind.title, kind.description));
     }
 }

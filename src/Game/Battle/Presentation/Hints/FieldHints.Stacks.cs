@@ -25,7 +25,7 @@ internal readonly partial struct FieldHints
         var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
             : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
         return (about with { text = $"{Translate("BattleHints.Damage", TextValues.Span(damage.min, damage.max))} {losses}" })
-            .With($"{ExplainWeakness(tile)} {answer}".Trim());
+            .With($"{ExplainWeakness(tile, damage)} {answer}".Trim());
     }
 
     private string? NameOthers(FieldTile tile, List<ExpectedDamage> expected)
@@ -39,13 +39,19 @@ internal readonly partial struct FieldHints
     private string NameVictim(CreatureStack victim) =>
         victim.player == stack.player ? Translate("BattleHints.Own", NameOf(victim)) : NameOf(victim);
 
-    private string ExplainWeakness(FieldTile tile)
+    private string ExplainWeakness(FieldTile tile, in ExpectedDamage expected)
     {
-        if (tile.accent == FieldTileAccent.EnemyHalf && action!.GetDamageInput(tile).damageFactor < Fix64.One)
+        var input = action!.GetDamageInput(tile);
+        if (tile.accent == FieldTileAccent.EnemyHalf && input.damageFactor < Fix64.One)
             return Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
         if (action!.ForeseeBurn(tile.creature!) is ({ } damage, var turns))
             return Translate("BattleHints.Burns", TextValues.Span(damage.min, damage.max), turns);
-        return action.IsResistedBy(tile.creature!) ? Translate("BattleHints.Resists") : "";
+        if (action.IsResistedBy(tile.creature!))
+            return Translate("BattleHints.Resists");
+        // The description of the ability promises much more than this enemy takes.
+        var attacker = action.owner;
+        var usual = CreatureStack.CalculateDamageDataWithEffects(null, attacker, attacker?.count ?? 1, action, input).maxValue;
+        return !expected.strikesFirst && expected.max * 3 < usual * 2 ? Translate("BattleHints.Weak.Guarded") : "";
     }
 
     private bool MayStrikeBack(CreatureStack victim) =>

@@ -36,7 +36,8 @@ public sealed partial class BattleEndPopup
         if (goldText != null)
             goldText.text = "0";
         Hide(recoveryText, recoveryOpacity, -BattleResult.goldMinus);
-        Hide(rewardText, rewardOpacity, BattleResult.goldPlus);
+        // Without healing the total says it all.
+        Hide(rewardText, rewardOpacity, noHealing || BattleResult.goldMinus == 0 ? 0 : BattleResult.goldPlus);
         if (BattleResult.goldPlus == 0 && BattleResult.itemResources is not { Count: > 0 })
             gains.parent!.gameObject.SetActive(false);
     }
