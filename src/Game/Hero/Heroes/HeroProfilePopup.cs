@@ -97,7 +97,8 @@ public sealed partial class HeroProfilePopup : HeroPopup
     {
         ShowBlessing(hasBlessing ? "V" : "X");
         timeNode.opacity = 0;
-        getPremium.text = Localization.GetMessage(hasBlessing ? "HeroProfilePopup.Blessed" : "HeroProfilePopup.NotBlessed");
+        getPremium.text = Localization.GetMessage(
+            isBot ? "HeroProfilePopup.Bot" : hasBlessing ? "HeroProfilePopup.Blessed" : "HeroProfilePopup.NotBlessed");
     }
 
     protected internal override bool CanTap(HeroPopupSlot slot) => slot.item is not null;

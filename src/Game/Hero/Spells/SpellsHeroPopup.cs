@@ -28,8 +28,13 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
         var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
         description.text = learned == player.GetSpellNames()?.Sum(tree => tree.Count())
             ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept)
-            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds,
-                FormatGain(GetRecoveryRounds(mana + 1) - rounds), kept, FormatGain(GetRecovered(learned + 1) - kept));
+            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, kept, Utilities.Paint(
+                CommonUI.current.positiveColor, string.Join(", ", new[]
+                {
+                    FormatGain("GainMana", 1),
+                    FormatGain("GainRounds", GetRecoveryRounds(mana + 1) - rounds),
+                    FormatGain("GainWin", GetRecovered(learned + 1) - kept),
+                }.Where(static gain => gain != ""))));
     }
 
     /// <summary>Number of battle rounds in which mana is restored.</summary>
@@ -38,5 +43,6 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
     /// <summary>Mana that is restored after a victory.</summary>
     private static int GetRecovered(int learned) => (int)MathF.Ceiling(player.cache.vars.freeManaAfterWin * learned);
 
-    private static string FormatGain(int gain) => gain > 0 ? $" <color=#1b8200>+{gain}</color>" : "";
+    private static string FormatGain(string key, int gain) =>
+        gain > 0 ? Localization.GetMessageFormat("SpellsHeroPopup." + key, gain) : "";
 }

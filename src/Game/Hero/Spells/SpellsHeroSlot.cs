@@ -27,7 +27,13 @@ public sealed class SpellsHeroSlot : SpellsSlotBase
         if (playerSpell is { } known)
             ShowProgress(known, spell);
         button.Tap = _ => OnTap();
+        popup?.Explain(button, () => new Hint(spell.title, ExplainProgress(spell)));
     }
+
+    private string ExplainProgress(Spell spell) =>
+        playerSpell is not { } known ? Localization.GetMessage("SpellsHeroSlot.Unknown")
+        : known.level >= spell.maxLevel ? Localization.GetMessage("SpellsHeroSlot.Best")
+        : Localization.GetMessageFormat("SpellsHeroSlot.Known", known.sliceCount, spell.levels.AtLevel(known.level + 1));
 
     private void ShowProgress(IPlayerSpellData known, Spell spell)
     {

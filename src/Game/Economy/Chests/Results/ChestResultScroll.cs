@@ -62,8 +62,7 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
         }
         var ui = CommonUI.current;
         var color = spell.tier switch { 3 => ui.eliteColor, 2 => ui.rareColor, _ => ui.whiteColor };
-        var label = Math.Clamp(spell.tier - 1, 0, CreatureMetadata.RarenessLabels.Length - 1);
-        text.text = Utilities.Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[label]));
+        text.text = Utilities.Paint(color, Localization.GetMessage("ChestResultScroll.Tier" + Math.Clamp(spell.tier, 1, 3)));
     }
 
     public override void ConfigureBottomSprite(QvSprite sprite)
