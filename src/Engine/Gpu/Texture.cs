@@ -22,9 +22,6 @@ public sealed partial class Texture : EngineObject
     public TextureFilter filter { get; set; } = TextureFilter.Linear;
     public TextureWrap wrap { get; set; }
 
-    /// <summary>Only exists for configurations that set it; it has no effect on images that are seen straight on.</summary>
-    public int anisotropy { get; set; } = 1;
-
     /// <summary>Creates a texture from pixels, beginning with the upper row.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels)
     {

@@ -9,9 +9,6 @@ public sealed class Material(Shader shader) : EngineObject
     internal const string AlphaTexture = "_AlphaTex";
     internal const string Shift = "Shift";
 
-    private Dictionary<string, Texture?>? otherTextures;
-    private Dictionary<string, float>? otherValues;
-
     public Material(Shader shader, Texture? texture) : this(shader) => mainTexture = texture;
 
     public Shader shader { get; set; } = shader;
@@ -28,32 +25,19 @@ public sealed class Material(Shader shader) : EngineObject
     internal Texture? alphaTexture;
     internal float shift;
 
-    public Texture? GetTexture(string property) => property switch
-    {
-        MainTexture => mainTexture,
-        AlphaTexture => alphaTexture,
-        _ => otherTextures?.GetValueOrDefault(property),
-    };
-
+    /// <summary>Only the textures that a shader reads are kept.</summary>
     public void SetTexture(string property, Texture? texture)
     {
         if (property == MainTexture)
             mainTexture = texture;
         else if (property == AlphaTexture)
             alphaTexture = texture;
-        else
-            (otherTextures ??= [])[property] = texture;
     }
-
-    public float GetFloat(string property) =>
-        property == Shift ? shift : otherValues?.GetValueOrDefault(property) ?? 0;
 
     public void SetFloat(string property, float value)
     {
         if (property == Shift)
             shift = value;
-        else
-            (otherValues ??= [])[property] = value;
     }
 
     public Material Copy() => new(shader)
@@ -66,7 +50,5 @@ public sealed class Material(Shader shader) : EngineObject
         mainTexture = mainTexture,
         alphaTexture = alphaTexture,
         shift = shift,
-        otherTextures = otherTextures is null ? null : new(otherTextures),
-        otherValues = otherValues is null ? null : new(otherValues),
     };
 }

@@ -32,7 +32,7 @@ public sealed class LiveRooms(GameServer server)
         foreach (var (old, seat) in expected.Where(entry => entry.Value.Account == account.Id).ToList())
             expected.Remove(old);
         var ticket = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        expected[ticket] = new(account.Id, record, wish) { Ticket = ticket, Since = server.Now };
+        expected[ticket] = new(account.Id, record, wish) { Since = server.Now };
         return ticket;
     }
 

@@ -34,9 +34,6 @@ public sealed class Seat
     /// <summary>When the player began to wait for a match.</summary>
     public DateTime Since { get; internal set; }
 
-    /// <summary>The token with which the client registers.</summary>
-    internal string Ticket { get; init; } = "";
-
     internal Room? Room { get; set; }
     internal int Index { get; set; }
     internal int Team { get; set; }

@@ -119,8 +119,6 @@ public static class Curves
         return copy;
     }
 
-    private static SKPoint Times(SKPoint p, float k) => new(p.X * k, p.Y * k);
-
     private static SKPoint Direction(SKPoint from, SKPoint to)
     {
         var d = to - from;

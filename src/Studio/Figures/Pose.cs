@@ -18,7 +18,6 @@ public sealed class Pose
     }
 
     public IEnumerable<string> Keys => values.Keys;
-    public bool Has(string key) => values.ContainsKey(key);
     public float Value(string key, float otherwise) => values.TryGetValue(key, out var v) ? v : otherwise;
 
     /// <summary>The facial expression: calm, blink, angry, happy, hurt or dead.</summary>

@@ -15,8 +15,6 @@ public static partial class Glyphs
 
     private static readonly ConcurrentDictionary<string, SKPath> Paths = new();
 
-    public static bool Exists(string name) => Icons.Value.TryGetProperty(name, out _);
-
     /// <summary>All icons whose name contains a word.</summary>
     public static List<string> Find(string word) =>
         [.. Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => i.Contains(word)).Order(StringComparer.Ordinal)];

@@ -12,7 +12,6 @@ public sealed class ClansPopupChest : Popup
     public QvSpriteButton closeButton;
     public TextButton applyButton;
     public QvTextMesh rewardText, chestText;
-    public QvSprite chestIcon;
     public CornerBadge numberChestLabel;
     public Pager pager;
     public ClanChestRow[] rows = [];
@@ -39,7 +38,7 @@ public sealed class ClansPopupChest : Popup
         var halves = Kit.Row(window.content, gap: 18);
         var own = Kit.Cell(halves, 280, 460);
         Kit.Inset(own, 0, 0, 280, 460);
-        it.chestIcon = Kit.Sprite(own, "chest3", 0, 110, 190, "Shop");
+        Kit.Sprite(own, "chest3", 0, 110, 190, "Shop");
         it.numberChestLabel = Kit.Badge(own, 74, 44, ground: "plate_count");
         it.chestText = Kit.Label(own, "", 0, -24, TextLook.PaperBold, 22, wrapWidth: 250);
         it.rewardText = Kit.Label(own, "", 0, -128, TextLook.Paper, 18, wrapWidth: 250);

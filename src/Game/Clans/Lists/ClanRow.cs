@@ -17,7 +17,7 @@ public sealed class ClanRow : Component
     private const float NameAfterIcon = 62 - Width / 2, NameAlone = 16 - Width / 2;
 
     public QvOpacityController node;
-    public QvSprite ground, icon;
+    public QvSprite icon;
     public QvTextMesh nameLabel;
     public QvTextMesh[] values = [];
     public QvButton button;
@@ -39,7 +39,7 @@ public sealed class ClanRow : Component
     {
         it.node = Kit.Node(it.transform);
         var row = it.transform;
-        it.ground = Kit.Inset(row, 0, 0, Width, Height - 6);
+        Kit.Inset(row, 0, 0, Width, Height - 6);
         it.icon = Kit.Sprite(row, "", 30 - Width / 2, 0);
         it.nameLabel = Kit.Label(row, "", NameAfterIcon, 0, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.values = [.. new[] { First, Second, Third }.Select(x => Kit.Label(row, "", x, 0, TextLook.Paper, 23))];

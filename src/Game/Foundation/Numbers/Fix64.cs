@@ -110,7 +110,6 @@ public readonly struct Fix64 : IEquatable<Fix64>, IComparable<Fix64>
         return fraction > RawHalf || (fraction == RawHalf && isOdd) ? floor + One : floor;
     }
 
-    public static Fix64 Abs(Fix64 value) => value.RawValue < 0 ? -value : value;
     public static Fix64 Min(Fix64 a, Fix64 b) => a < b ? a : b;
     public static Fix64 Max(Fix64 a, Fix64 b) => a > b ? a : b;
     public static int Sign(Fix64 value) => Math.Sign(value.RawValue);

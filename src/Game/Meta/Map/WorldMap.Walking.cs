@@ -13,20 +13,29 @@ public partial class WorldMap
     public float moveSpeedupStep = 0.2f;
     public float moveSpeedupMax = 1.4f;
 
-    private IEnumerator MoveHero()
+    /// <summary>Plans the route and sends the hero off. Returns his target, or null if he can't go anywhere.</summary>
+    private Node? BeginMove()
     {
         isMoving = true;
         var target = TakeTarget();
-        var (setPrevNode, activateEvents) = (walkingSetPrevNode, walkingActivateEvents);
         if (target == null || !ConstructPath(target))
         {
             isMoving = false;
             RemoveTargetMarker();
-            yield break;
+            return null;
         }
         BuildRoute(target);
         EnableMapControls(false, leaveView: true);
         hero.node.SetHasHero(false);
+        return target;
+    }
+
+    private IEnumerator MoveHero()
+    {
+        var target = BeginMove();
+        if (target == null)
+            yield break;
+        var (setPrevNode, activateEvents) = (walkingSetPrevNode, walkingActivateEvents);
         var speedFactor = GetSpeedFactor(route.Count);
         hero.SetWalking(Tables.ExtraWalkingSkin.GetValueOrDefault(hero.skinId, 1) * speedFactor);
         var distance = 0f;
@@ -64,18 +73,10 @@ public partial class WorldMap
 
     private IEnumerator TeleportHero()
     {
-        isMoving = true;
-        var target = TakeTarget();
-        var activateEvents = walkingActivateEvents;
-        if (target == null || !ConstructPath(target))
-        {
-            isMoving = false;
-            RemoveTargetMarker();
+        var target = BeginMove();
+        if (target == null)
             yield break;
-        }
-        BuildRoute(target);
-        EnableMapControls(false, leaveView: true);
-        hero.node.SetHasHero(false);
+        var activateEvents = walkingActivateEvents;
         var (destination, previous, interruption) = PassRoute(target);
         hero.PlaySmoke();
         for (var t = 0f; t < VanishSeconds; t += Time.delta)

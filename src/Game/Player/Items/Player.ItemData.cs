@@ -13,7 +13,6 @@ public sealed partial class Player
         public int amountEarnedBuyParcel => _amountEarnedBuyParcel;
         public int amountEarnedChest => _amountEarnedChest;
         public int amountSpent => _amountSpent;
-        public int levelEarned => _levelEarned;
 
         /// <summary>Reads a saved entry; null if the item no longer exists.</summary>
         public static ItemData? FromJson(JValue? record)

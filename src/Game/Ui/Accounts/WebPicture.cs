@@ -13,8 +13,6 @@ public sealed class WebPicture : Component
     private Texture? texture;
     private TextureDownload? download;
 
-    public bool isShown => texture != null;
-
     public static WebPicture Add(Transform parent, float size)
     {
         var at = Kit.Group(parent, "photo");

@@ -17,7 +17,6 @@ public sealed partial class CommonUI : Component
     public Color uiLightGrayColor { get; } = Color.Hex("#C9BFE0");
     public Color uiDarkGrayColor { get; } = Color.Hex("#5A3C2E");
     public Color goldColor { get; } = Color.Hex("#FFD27A");
-    public Color lightGoldColor { get; } = Color.Hex("#FFE9AE");
     public Color diamondsColor { get; } = Color.Hex("#8FE0FF");
     public Color darkDiamondsColor { get; } = Color.Hex("#005092");
     public Color rareColor { get; } = Color.Hex("#8CC6FF");

@@ -14,9 +14,6 @@ public abstract class ActionTargetingBase : Component, IActionReach
     /// <summary>The stack that acts; null for a hero's spell.</summary>
     public CreatureStack? owner { get; protected set; }
 
-    /// <summary>The owner, where there must be one.</summary>
-    protected CreatureStack requiredOwner => owner ?? throw new InvalidOperationException($"{GetType().Name} has no owner.");
-
     /// <summary>The highlight of its targets, when it differs from the default.</summary>
     protected virtual FieldTileAccent? targetAccent => null;
 

@@ -27,7 +27,6 @@ public sealed partial class BattleHeroBubble
         return root.AddComponent<BattleHeroBubble>(it =>
         {
             it.text = text;
-            it.paper = paper;
             it.visualHeight = 104;
             it.textMessageObject = message.gameObject;
             it.emoticonMessageObject = emoticon.gameObject;

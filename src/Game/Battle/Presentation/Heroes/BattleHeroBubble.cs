@@ -24,9 +24,6 @@ public sealed partial class BattleHeroBubble : Component
     /// <summary>The animation that shows and hides the bubble.</summary>
     public Timeline? life;
 
-    /// <summary>The background, which is resized for the text.</summary>
-    public QvSprite paper;
-
     private QvSound? _sound;
 
     public void ShowEmoticon(ClipAssetInfo emoticon, bool sound)
