@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hexbanner;
 
 /// <summary>The plate below a stack: its count, health, position in the turn order and effects.</summary>

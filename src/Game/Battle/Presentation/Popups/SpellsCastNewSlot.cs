@@ -81,7 +81,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
                 Localization.GetMessage(spell.isHeroAbility ? "SpellsCastNewSlot.Ability" : "SpellsCastNewSlot.SpellNew"),
                 rounds));
         else if (book.currentRunes < spell.runeCost)
-            book.BuyRunes(spell.runeCost - book.currentRunes, 
+            book.BuyRunes(spell.runeCost - book.currentRunes,
                 price => Localization.GetMessageFormat("SpellsCastNewSlot.RefillManaForSpell", price, spell.title));
         else
             book.Select(spell);
