@@ -21,11 +21,10 @@ internal static class WindowPlacement
     {
         var monitor = Screen.resolutions[^1];
         var size = NativeWindow.sizeInPixels;
+        // A new window is enlarged like the texts and icons of the system.
+        NativeWindow.area = Fit(NativeWindow.area, keptSize is null ? NativeWindow.contentScale : 1, NativeWindow.usableArea);
         if (Preferences.GetInt(Maximized) != 0 || size.width > monitor.width || size.height > monitor.height)
             NativeWindow.Maximize();
-        else
-            // A new window is enlarged like the texts and icons of the system.
-            NativeWindow.area = Fit(NativeWindow.area, keptSize is null ? NativeWindow.contentScale : 1, NativeWindow.usableArea);
         Screen.isFullScreen = Preferences.GetInt(FullScreen) != 0;
     }
 

@@ -154,7 +154,7 @@ public sealed class ClansPopupTop : Popup
     {
         var score = ChestClanEventScored.CountsStars(s_eventType) ? clan.stars : clan.eventValue;
         row.Show($"{place}. {clan.name}", "",
-            clan.rating.ToString(), clan.members.ToString(), score.ToString());
+            Tables.FormatAmount(clan.rating), clan.members.ToString(), Tables.FormatAmount(score));
         row.Mark(clan.id == player.cache.clans.id);
         row.button.Tap = _ => Open(clan.id);
     }

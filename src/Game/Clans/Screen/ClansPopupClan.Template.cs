@@ -68,7 +68,7 @@ public sealed partial class ClansPopupClan
         Kit.Localized(it.opacityStarsClan.transform, "ClansPopupClan.NextChest", 18, 26, TextLook.PaperNote, 18);
         it.iconTypeChest = Kit.Sprite(it.opacityStarsClan.transform, "", -110, -4);
         it.allStars = Kit.Progress(it.opacityStarsClan.transform, "gold", 206).At(18, -4);
-        it.collectedText = Kit.Localized(at, "ClansPopupClan.ChestWaits", 50, -72, TextLook.PaperBold, 21, wrapWidth: 150);
+        it.collectedText = Kit.Localized(at, "ClansPopupClan.ChestWaits", 56, -72, TextLook.PaperBold, 21, wrapWidth: 150);
         it.lockedText = Kit.Localized(at, "ClansPopupClan.ChestLocked", 0, -162, TextLook.Paper, 19, wrapWidth: CardWidth - 30);
         it.openNode = Kit.Node(Kit.Group(at, "open", 0, -166));
         it.applyButton = Kit.Button(it.openNode.transform, "ClansPopupClan.OpenChest", ButtonLook.Go);

@@ -25,7 +25,7 @@ public sealed class HeroPopupAttribute : Component
     public void Refresh(IPlayerProvider? hero, int equipPreset, bool isUnknown)
     {
         line.title.text = rules.GetLocalizedTitle();
-        line.Set(isUnknown ? "???" : (hero?.GetAttributeValue(attribute, equipPreset) ?? 0).ToString());
+        line.Set(isUnknown ? "???" : Tables.FormatAmount(hero?.GetAttributeValue(attribute, equipPreset) ?? 0));
     }
 
     public string GetTooltip() => rules.GetLocalizedDescription();

@@ -44,7 +44,7 @@ public sealed partial class LibraryScrollFree : LibraryScroll
         }
         var spells = ScrollFree.Consume(1);
         _scroll.RefreshCount();
-        CommonUI.current.MakeChestResultPopup(spells, ChestResultType.Spells);
+        CommonUI.current.MakeChestResultPopup(spells, ChestResultType.Spells).chest = ChestType.ScrollFree;
         Player.current.Save(false);
     }
 }

@@ -97,7 +97,7 @@ public sealed partial class ChestOperation : PaidChestOperation
     protected override void Show(List<ChestResult> results)
     {
         if (_chestType is ChestType.ScrollFree or ChestType.ScrollNormal or ChestType.ScrollPremium)
-            CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells);
+            CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells).chest = _chestType;
         else if (CommonUI.current.ShowChestResults(results, ChestResultType.Creatures) is Shop2ChestResultPopup popup)
             popup.chest = _chestType;
     }

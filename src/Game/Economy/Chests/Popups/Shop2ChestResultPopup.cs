@@ -41,7 +41,9 @@ public partial class Shop2ChestResultPopup : Popup
     public List<ChestResult> results = [];
     public ChestResultType type;
 
-    /// <summary>The sprite of the open chest, in the bundle "Shop"; null for a violet one.</summary>
+    /// <summary>
+    /// The sprite of the open chest in the bundle "Shop", or of a scroll in "Spells". Null for a violet chest and a pile of books.
+    /// </summary>
     public string? openChest;
 
     /// <summary>Selects the open chest that looks like the closed one of this type.</summary>
@@ -124,7 +126,8 @@ public partial class Shop2ChestResultPopup : Popup
         ChestResultType.Prison => ("Shop2ChestResultPopup.TitlePrison", "Shop2ChestResultPopup.InfoLabelPrison"),
         ChestResultType.HeavenForge when this is not Shop2ChestResultPopupExtra =>
             ("Shop2ChestResultPopup.ForgeTitle", "Shop2ChestResultPopup.TapToGet"),
-        _ => ("Shop2ChestResultPopup.Title0", "Shop2ChestResultPopup.InfoLabel3"),
+        _ => ("Shop2ChestResultPopup.Title0",
+            results.Count == 1 ? "Shop2ChestResultPopup.TapToGet" : "Shop2ChestResultPopup.InfoLabel3"),
     };
 
     private void ShowSource()
@@ -132,7 +135,7 @@ public partial class Shop2ChestResultPopup : Popup
         if (source == null)
             return;
         if (type == ChestResultType.Spells)
-            source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
+            source.ShowFitted(QvSpriteBundle.Load("Spells"), openChest ?? "library", 0.8f * SourceSize);
         else if (type == ChestResultType.Prison)
             ShowPrison("prison");
         else if (openChest is not null)
@@ -143,6 +146,8 @@ public partial class Shop2ChestResultPopup : Popup
 
     private static string? FindOpenChest(ChestType? chest) => chest switch
     {
+        ChestType.ScrollFree => ComplexBundleScroll.GetIconSprite(ComplexBundleScroll.Free),
+        ChestType.ScrollNormal => ComplexBundleScroll.GetIconSprite(ComplexBundleScroll.Normal),
         ChestType.Free => "chest1_open",
         ChestType.Normal => "chest2_open",
         ChestType.Premium or ChestType.PremiumWithLegend or ChestType.Duel => "chest4_open",

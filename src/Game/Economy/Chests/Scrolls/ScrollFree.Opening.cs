@@ -32,7 +32,7 @@ public sealed partial class ScrollFree
             return false;
         List<ChestResult> results = [new ChestResultScroll(spells[Draw(0, spells.Count)], 1)];
         Grant(results, null);
-        CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells);
+        CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells).chest = ChestType.ScrollFree;
         Player.current.Save(false);
         return true;
     }

@@ -32,8 +32,8 @@ public sealed class CreatureChestOfferPopup : CreatureStagePopup<CreatureChestOf
 
     protected override void Fill(CreatureChestOffer offer)
     {
-        offerTitleText.text = Localization.GetMessage(
-            offer.unitType == CreatureChestOffer.UnitType.New ? "CreatureOfferPopup.Title1" : "CreatureOfferPopup.Title2");
+        offerTitleText.text = Localization.GetMessage(isOwned ? "CreatureOfferPopup.ExistedSquad"
+            : offer.unitType == CreatureChestOffer.UnitType.New ? "CreatureOfferPopup.Title1" : "CreatureOfferPopup.Title2");
         bonusLabel.text = SeasonBonuses.Describe(offer.creature) is { } bonus
             ? Localization.GetMessageFormat("CreatureChestOfferPopup.CurrentBonus", bonus)
             : "";
