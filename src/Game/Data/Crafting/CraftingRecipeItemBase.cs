@@ -37,7 +37,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
         item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
     public override Hint? hint => item != null ? item.GetHint(Player.current.GetItem(item)) : null;
     public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
-    public override int frameRarity => item != null ? (int)item.tier / 2 : 0;
+    public override int frameRarity => item != null ? item.GetFrameRarity(null) : 0;
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
     public override int GetProductAmount() => Player.current.GetItem(item)?.amount ?? 0;
 

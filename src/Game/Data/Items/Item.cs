@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>The definition of one kind of equipment: its price, bonuses and appearance at each level.</summary>
 public partial class Item : Component
 {
+    private const int LevelOfGreatPieces = 30;
+
     public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
     public PlayerItemSlot slot;
@@ -44,6 +46,9 @@ public partial class Item : Component
     protected int LevelOr(int level, IPlayerItemData? data) => level == -1 ? GetLevelPlayerItem(data, 0) : level;
 
     public virtual int GetMaxLevelUpdate() => upgradeLevels;
+
+    /// <summary>The colour of its frame, from 0 to 5. Pieces without a tier are made by masters, and better than the others.</summary>
+    public virtual int GetFrameRarity(IPlayerItemData? data) => tier != ItemTier.None ? (int)tier / 2 : minLevel < LevelOfGreatPieces ? 4 : 5;
 
     public virtual string GetTitle(IPlayerItemData? data, int level) => Localization.GetMessage($"Items.{className}.Title");
 

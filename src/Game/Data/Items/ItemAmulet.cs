@@ -31,6 +31,8 @@ public sealed class ItemAmulet : Item
 
     public override int GetMaxLevelUpdate() => topLevel;
 
+    public override int GetFrameRarity(IPlayerItemData? data) => GetLevelPlayerItem(data, 0);
+
     public override string GetTitle(IPlayerItemData? data, int level) => Localization.GetMessage(
         $"Items.{className}{Tables.allAmuletKind[Math.Clamp(LevelOr(level, data), 0, topLevel)]}.Title");
 

@@ -10,6 +10,8 @@ public sealed class ItemRing : Item
 
     public override int GetMaxLevelUpdate() => topLevel;
 
+    public override int GetFrameRarity(IPlayerItemData? data) => GetLevelPlayerItem(data, 0);
+
     public string title(int level) =>
         Localization.GetMessage($"Items.{className}{Tables.allRingKind[Math.Clamp(level, 0, topLevel)]}.Title");
 

@@ -41,7 +41,7 @@ public sealed class HeroPopupSlot : Component
     {
         if (item is { item: { } worn } data)
         {
-            tile.Show(worn.iconBundle, worn.GetIconSprite(data, -1), (int)worn.tier / 2);
+            tile.Show(worn.iconBundle, worn.GetIconSprite(data, -1), worn.GetFrameRarity(data));
             tile.count = data.level > 0 ? "+" + data.level : "";
         }
         else

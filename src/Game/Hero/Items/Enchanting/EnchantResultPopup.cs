@@ -71,7 +71,7 @@ public sealed class EnchantResultPopup : Popup
             sign.ShowFitted(QvSpriteBundle.Load("Spells"), "spell_darkness_blackspot", 60);
         stars.Show(owned?.level ?? 0, item.upgradeLevels);
         if (isSuccess)
-            celebration.Begin((int)item.tier / 2);
+            celebration.Begin(item.GetFrameRarity(null));
         else
             celebration.BeginDefeat();
         _sound = QvSoundManager.current.RequestSound(isSuccess ? "ui_upgrade" : "ui_error");

@@ -65,7 +65,8 @@ public sealed class ThingTile : Component
 
     public void Show(Item item, int level = 0)
     {
-        Show(item.iconBundle, item.GetIconSprite(Player.current.GetItem(item), -1), (int)item.tier / 2);
+        var owned = Player.current.GetItem(item);
+        Show(item.iconBundle, item.GetIconSprite(owned, -1), item.GetFrameRarity(owned));
         count = level > 0 ? "+" + level : "";
     }
 
