@@ -91,11 +91,10 @@ public sealed class RaidbossNotificator : Component
             _timer = 0;
             this.StartRequest(MakeRequest());
         }
-        if (opacityController.opacity == target)
-            return;
         var step = Time.delta / AppearTime;
         opacityController.opacity = target > 0 ? Math.Min(1, opacityController.opacity + step) : Math.Max(0, opacityController.opacity - step);
-        button.ShouldReceiveInput = opacityController.opacity == 1;
+        // The button can stay while the invitation vanishes, whose area would then cover the map.
+        button.ShouldReceiveInput = target > 0 && opacityController.opacity == 1;
         invitationArea.ShouldReceiveInput = button.ShouldReceiveInput && invitation.opacity == 1;
     }
 
@@ -171,8 +170,6 @@ public sealed class RaidbossNotificator : Component
         if (_showDefault)
             return;
         target = 0;
-        button.ShouldReceiveInput = false;
-        invitationArea.ShouldReceiveInput = false;
     }
 
     private void OnTap(QvButtonBase tapped)

@@ -136,9 +136,13 @@ public sealed partial class AdditionalContentPopup : Popup
             }
         }
         if (current == null)
+        {
             ReportError("Bad Current Node Event");
-        else
-            _hero.Configure(current, reverse);
+            return null;
+        }
+        _hero.Configure(current, reverse);
+        if (_next != null)
+            _hero.Uncover(_next);
         return current;
     }
 

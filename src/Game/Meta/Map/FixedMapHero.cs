@@ -6,6 +6,9 @@ public sealed class FixedMapHero : Component
     private const float Depth = -2;
     private const float Scale = 0.9f;
 
+    /// <summary>The area above his feet that he hides.</summary>
+    private const float HalfWidth = 54, Height = 110;
+
     public ClipController? figure;
     public SwfClipOpacity clipOpacity;
 
@@ -31,5 +34,13 @@ public sealed class FixedMapHero : Component
         }
         figure.transform.localScale = new Vector3(reverse ? -Scale : Scale, Scale, 1);
         Kit.PlayClip(figure, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop));
+    }
+
+    /// <summary>Steps aside if he would hide the spot of the next battle.</summary>
+    public void Uncover(Component next)
+    {
+        var way = next.transform.localPosition - transform.localPosition;
+        if (way.Y is > 0 and < Height && MathF.Abs(way.X) < HalfWidth)
+            transform.localPosition += new Vector3(way.X < 0 ? way.X + HalfWidth : way.X - HalfWidth, 0, 0);
     }
 }

@@ -86,6 +86,7 @@ public sealed partial class Duels2Popup : Popup
     {
         var popup = Spawn(Prototype<Duels2PopupPvpSettings>());
         popup.goldFactor = goldFactor;
+        popup.chosen = player.duelSettings.matchMode;
         popup.onPick = picked =>
         {
             player.duelSettings.matchMode = picked;

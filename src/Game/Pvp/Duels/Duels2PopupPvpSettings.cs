@@ -6,11 +6,14 @@ public sealed class Duels2PopupPvpSettings : Popup
     private const float ChoiceWidth = 500;
 
     public QvSpriteButton closeButton;
-    public QvButtonBase onlyButton, oftenButton, rarelyButton;
+    public TextButton onlyButton, oftenButton, rarelyButton;
     public QvTextMesh note;
 
     /// <summary>The gold of live duels, as a multiple of what other duels pay.</summary>
     public float goldFactor = 1;
+
+    /// <summary>What the player has chosen before; its button is highlighted.</summary>
+    public DuelsMatchingMode chosen;
 
     public Action<DuelsMatchingMode>? onPick;
 
@@ -45,9 +48,15 @@ public sealed class Duels2PopupPvpSettings : Popup
         if (goldFactor != 1)
             note.text = Localization.GetMessageFormat("Duels2Popup.PvpSettingsNote", DescribeFactor(), DescribeTimes());
         closeButton.Tap = CloseHandler;
-        onlyButton.Tap = _ => Pick(DuelsMatchingMode.OnlineOnly);
-        oftenButton.Tap = _ => Pick(DuelsMatchingMode.OnlineOften);
-        rarelyButton.Tap = _ => Pick(DuelsMatchingMode.OnlineRarely);
+        Offer(onlyButton, DuelsMatchingMode.OnlineOnly);
+        Offer(oftenButton, DuelsMatchingMode.OnlineOften);
+        Offer(rarelyButton, DuelsMatchingMode.OnlineRarely);
+    }
+
+    private void Offer(TextButton button, DuelsMatchingMode mode)
+    {
+        button.look = mode == chosen ? ButtonLook.Main : ButtonLook.Info;
+        button.Tap = _ => Pick(mode);
     }
 
     private bool isWhole => goldFactor == MathF.Floor(goldFactor);

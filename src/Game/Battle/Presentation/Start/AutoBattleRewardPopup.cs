@@ -28,14 +28,15 @@ public sealed partial class AutoBattleRewardPopup : Popup
         _title.text = Localization.GetMessage(reward.victory ? "Common.Win" : "Common.Lose");
         BattleEndPopup.ShowHero(reward.victory, hero, celebration, _title);
         emblem.Play(reward.victory ? "medal" : "skull");
-        (_goldValue.text, _xpValue.text) = (Signed(reward.gold), Player.current.isAtLastLevel ? "-" : Signed(reward.xp));
+        (_goldValue.text, _xpValue.text) = (Signed(reward.gold), Signed(reward.xp));
+        _xpValue.transform.parent!.gameObject.SetActive(!Player.current.isAtLastLevel);
         amounts.opacity = reward is { gold: 0, xp: 0 } ? 0 : 1;
         foreach (var resource in reward.itemResources ?? [])
             if (Tables.FindItemResourceIndex(resource.id) is >= 0 and var index)
                 Kit.Icon(_itemsContainer, Tables.ItemResources[index].Icon, 64, "ItemResources");
     }
 
-    private static string Signed(int amount) => amount >= 0 ? "+" + amount : amount.ToString();
+    private static string Signed(int amount) => (amount >= 0 ? "+" : "") + Tables.FormatAmount(amount);
 
     protected override void OnClose()
     {
