@@ -72,6 +72,26 @@ public class ClanBattleTests : MatchTest
     }
 
     [Fact]
+    public void AResultIsNotShownForAnEarlierDuelThatWasInterrupted()
+    {
+        var clan = JoinClan(2);
+        Answer(clan[0], 0);
+        Wait(2);
+        var interrupted = Invitation(clan[1])!.Long("id");
+        Answer(clan[1], interrupted);
+        Wait(1);
+        Answer(clan[1], 0);
+        Wait(2);
+        var messages = clan[0].Ask("getClanMessages", ("from", 0)).Array("messages")!;
+        Answer(clan[0], messages.Max(message => message.Long("id")));
+        Wait(6);
+        foreach (var place in Server.Live.FindPlace(3)!.Value.Room.Seats)
+            Server.Live.Receive(place.Line!, $$"""{"c":"end","win":{{(place.Index == 0 ? 1 : 0)}},"kills":4}""");
+        var shown = clan[0].Ask("getClanMessages", ("from", 0)).Array("messages")!.Where(message => message.Bool("isOver"));
+        Assert.NotEqual(interrupted, Assert.Single(shown).Long("id"));
+    }
+
+    [Fact]
     public void PlayersChooseTheirSideOfATeamDuelAndAiMembersFillFreeSeats()
     {
         var clan = JoinClan(4);
