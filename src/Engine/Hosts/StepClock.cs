@@ -9,13 +9,18 @@ internal sealed class StepClock
     private double pendingSeconds;
     private double last = double.NaN;
 
+    /// <summary>Seconds that weren't caught up with at the last update.</summary>
+    public double skipped { get; private set; }
+
     public int StepsDue(double now)
     {
         pendingSeconds += double.IsNaN(last) ? Time.Step : Math.Max(0, now - last);
         last = now;
         var steps = (int)(pendingSeconds / Time.Step);
         pendingSeconds -= steps * (double)Time.Step;
-        return Math.Min(steps, MaxStepsPerUpdate);
+        var due = Math.Min(steps, MaxStepsPerUpdate);
+        skipped = (steps - due) * (double)Time.Step;
+        return due;
     }
 
     public double secondsToNext => Time.Step - pendingSeconds;

@@ -65,7 +65,10 @@ public sealed class WindowHost : IDisposable
                 continue;
             }
             for (var i = 0; i < steps; i++)
+            {
+                Time.skipped = i == 0 ? clock.skipped : 0;
                 Step();
+            }
             // The previous frame stays visible until a new scene can be rendered.
             if (IsFrameDue(steps) && !Scenes.isNew)
                 Present();

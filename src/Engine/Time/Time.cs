@@ -16,6 +16,12 @@ public static class Time
 
     public static float unscaledDelta { get; private set; }
 
+    /// <summary>
+    /// Seconds of real time before this frame for which the game wasn't updated, because the device was too slow or asleep. Only
+    /// countdowns of hours and days need to know.
+    /// </summary>
+    public static double skipped { get; internal set; }
+
     /// <summary>1 is real time, 0 pauses the game.</summary>
     public static float scale { get; set; } = 1;
 
@@ -47,6 +53,7 @@ public static class Time
         unscaledNow = 0;
         delta = 0;
         unscaledDelta = 0;
+        skipped = 0;
         frameCount = 0;
         scale = 1;
         targetFrameRate = StepsPerSecond;

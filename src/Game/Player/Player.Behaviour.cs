@@ -56,10 +56,10 @@ public sealed partial class Player
             if (player._skipFrame)
                 player._skipFrame = false;
             else
-                player.Step(TakeWholeSteps(Time.unscaledDelta), refreshTime: hasSlept);
+                player.Step(TakeWholeSteps(Time.unscaledDelta + Time.skipped), refreshTime: hasSlept);
         }
 
-        private float TakeWholeSteps(float frameSeconds)
+        private float TakeWholeSteps(double frameSeconds)
         {
             timeForTimers += frameSeconds;
             var whole = Math.Floor(timeForTimers / TimerStep) * TimerStep;

@@ -39,6 +39,7 @@ public class HostTests : EngineTest
             steps += clock.StepsDue(picture / 144.0);
         Assert.InRange(steps, 120, 121);
         Assert.InRange(clock.StepsDue(60), 2, 10);
+        Assert.InRange(clock.skipped, 57.5, 58);
         Assert.InRange(clock.StepsDue(60 + 1 / 60.0), 1, 2);
     }
 }

@@ -33,6 +33,8 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
         if (stack != null)
             ConfigureEffects(stack);
         SetColorRareness();
+        Explain(Kit.TapArea(rarenessIcon.transform, 0, 0, 56, 56), () => new Hint(
+            CreatureMetadata.GetRarenessLabel(creature.rareness), Localization.GetMessage("UnitInfoFullPopup.Rareness")));
     }
 
     private void SetColorRareness()

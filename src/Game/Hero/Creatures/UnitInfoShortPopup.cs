@@ -31,6 +31,17 @@ public partial class UnitInfoShortPopup : TooltipPopup
         ConfigurePassives(creature);
         for (var i = 0; i < creature.level; i++)
             Place(_starPrototype, _stars, _starsSpacing * (i - (creature.level - 1) / 2f), 0).opacityController = opacityController;
+        ExplainFigure(creature);
+    }
+
+    private void ExplainFigure(CreatureMetadata creature)
+    {
+        var profession = Localization.GetMessage($"CreatureAttributes.{creature.profession}.Title");
+        Explain(Kit.TapArea(_professionIcon.transform, 0, 0, 60, 60), () => new Hint(
+            Localization.GetMessageFormat("UnitInfoFullPopup.ProfessionName", profession),
+            Localization.GetMessageFormat("UnitInfoFullPopup.Profession", profession)));
+        Explain(Kit.TapArea(_stars, 0, 0, 190, 42), () => new Hint(
+            Localization.GetMessageFormat("BattleEnd.Level", creature.level), Localization.GetMessage("UnitInfoFullPopup.Level")));
     }
 
     protected static T Place<T>(T prototype, Transform parent, float x, float y) where T : Component

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows many results in two rows, without experience and descriptions.</summary>
+/// <summary>Shows many results in two rows, without experience and notes.</summary>
 public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
 {
     private const int MaxInOneRow = 5;
@@ -23,6 +23,6 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
     protected override void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result)
     {
         base.ConfigureSlot(slot, result);
-        slot.helpMessage.text = "";
+        slot.ShowName(result);
     }
 }

@@ -84,6 +84,8 @@ public sealed partial class Shop2ChestResultSlot : Component
         hintButton.Explain(() => made.GetHint(Player.current.GetItem(made)));
     }
 
+    public void ShowName(ChestResult result) => helpMessage.text = GetName(result);
+
     /// <summary>Shows the name of the reward, and the note about it if there is one.</summary>
     private void ShowHelpMessage(ChestResult result, bool forceEmpty)
     {

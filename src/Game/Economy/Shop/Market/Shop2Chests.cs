@@ -76,5 +76,11 @@ public sealed class Shop2ChestPremium : Shop2Chest
     protected override ChestType type => ChestType.Premium;
     protected override int secondsToChest => chest.secondsToChest;
 
-    protected override IEnumerator Consume() => chest.Consume(Localization.GetMessage("Shop2ChestPremium.BuyLegend"));
+    /// <summary>The player level from which elite creatures come out of chests.</summary>
+    private static int eliteLevel => CreatureMetadata.FindFilterSortUnlocked(
+        unit => unit.rareness == CreatureRareness.Elite && player.GetFaction(unit.faction) is not null).Select(unit => unit.minLevel).DefaultIfEmpty().Min();
+
+    protected override IEnumerator Consume() => chest.Consume(player.level < eliteLevel
+        ? Localization.GetMessageFormat("Shop2ChestPremium.BuyEarly", eliteLevel)
+        : Localization.GetMessage("Shop2ChestPremium.BuyLegend"));
 }
