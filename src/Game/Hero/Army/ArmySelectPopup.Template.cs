@@ -44,7 +44,7 @@ public sealed partial class ArmySelectPopup
             hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
         foreach (var cell in _factionUnits)
         {
-            hints.Explain(cell.tile.button, () => ExplainFull(cell.creature));
+            hints.Explain(cell.tile.button, () => ExplainRefusal(cell.creature));
             hints.Explain(cell.helpButton, () => cell.creature is { } shown ? shown.hint : null);
         }
     }
@@ -52,10 +52,17 @@ public sealed partial class ArmySelectPopup
     private static Hint Describe(string key) => new(
         Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
 
-    /// <summary>Tells why a tap adds no creature to a squad without a free slot.</summary>
-    private Hint? ExplainFull(CreatureMetadata? creature) =>
-        creature == null || squad.Contains(null) || squad.Contains(creature) || player.GetAvaliableUnit(creature.className) is null ? null
-            : new Hint(creature.title, Localization.GetMessage("ArmySelectPopup.Full"));
+    /// <summary>Tells why a tap doesn't add a creature: it only comes to events, or the squad has no free slot.</summary>
+    private Hint? ExplainRefusal(CreatureMetadata? creature)
+    {
+        if (creature == null)
+            return null;
+        if (player.GetAvaliableUnit(creature.className) is null)
+            return player.SpecialCreature(creature.className) ? Explain("ArmySelectFactionUnit.ExtraDesc") : null;
+        return squad.Contains(null) || squad.Contains(creature) ? null : Explain("ArmySelectPopup.Full");
+
+        Hint Explain(string key) => new(creature.title, Localization.GetMessage(key));
+    }
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>

@@ -41,6 +41,24 @@ public sealed partial class CityScreen
         marketPlate.isClosed = player.level < MinLevelOfMarket;
         forgePlate.isClosed = player.level < MinLevelOfForge;
         duelsPlate.isClosed = player.level < MinLevelOfDuels;
+        ExplainClosed(armyButton, MinLevelOfMarket, "Market", "CityScreen.UnitRefill");
+        ExplainClosed(heroButton, MinLevelOfForge, "Forge", "CityScreen.CraftOpen");
+        ExplainClosed(tavernStoneButton, MinLevelOfMagic, "Tavern", "CityScreen.HeroTavern");
+        ExplainClosed(spellsStoneButton, MinLevelOfMagic, "Library", "CityScreen.SpellSchool");
+        ExplainClosed(duelsButton, MinLevelOfDuels, "Arena", "CityScreen.Duels");
+        ExplainClosed(clansStoneButton, MinLevelOfClans, "Clans", "CityScreen.ThroughAdventure");
+        ExplainClosed(tasksStoneButton, MinLevelOfClans, "Fair", "CityScreen.ThroughAdventure");
+        ExplainClosed(stoneDuelsButton, MinLevelOfDuels, "StoneDuels", "CityScreen.Duels");
+        ExplainClosed(stoneArenaButton, MinLevelOfArena, "StoneArena", "Duels2Popup.ArenaWillOpens");
+        ExplainClosed(stoneHuntButton, cache.vars.huntMinLevel, "StoneHunt", "Duels2Popup.HuntWillOpens");
+        ExplainClosed(stoneCoopButton, MinLevelOfCoop, "StoneCoop", "OnlineArenaPopup.HuntMode");
+    }
+
+    /// <summary>Tells in a tooltip what a click on a closed building would tell.</summary>
+    private void ExplainClosed(QvButtonBase building, int minLevel, string name, string key)
+    {
+        if (player.level < minLevel)
+            hints.Explain(building, () => new Hint(Name(name), Localization.GetMessageFormat(key, minLevel)));
     }
 
     private static void ShowOpen(

@@ -9,6 +9,8 @@ public sealed partial class CityScreen
     /// <summary>Plates of the buildings that look the same before and after they open.</summary>
     public NamePlate forgePlate, marketPlate, duelsPlate;
 
+    public ButtonHints hints;
+
     private const float BarsZ = 30;
     private const float ScreenZ = 60;
 
@@ -96,7 +98,7 @@ public sealed partial class CityScreen
         stoneHuntButton = scenery.AddBuilding("stone_hunt", null).button;
         stoneCoopButton = scenery.AddBuilding("stone_coop", null).button;
         // The stones are too small for name plates, so they have tooltips.
-        var hints = scenery.AddHints();
+        hints = scenery.AddHints();
         Explain(stoneDuelsButton, "StoneDuels");
         Explain(stoneArenaButton, "StoneArena");
         Explain(stoneHuntButton, "StoneHunt");

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shown while the server is unreachable; a tap explains the consequences.</summary>
+/// <summary>Shown while the server is unreachable; a tooltip and a tap explain the consequences.</summary>
 public sealed class OfflineIndicator : Component
 {
     private const float FadesPerSecond = 3;
@@ -22,8 +22,12 @@ public sealed class OfflineIndicator : Component
         });
     }
 
-    protected override void WhenStarted() =>
+    protected override void WhenStarted()
+    {
         button.Tap = _ => AlertPopup.Create(Localization.GetMessage("Screen.OfflineMeaning"));
+        ButtonHints.Add(transform).Explain(button, static () =>
+            new Hint(Localization.GetMessage("Screen.Offline"), Localization.GetMessage("Screen.OfflineMeaning")));
+    }
 
     protected override void EachFrame()
     {

@@ -39,10 +39,11 @@ public sealed class ComplexBundleChest : ServerChestGood
         _ => Localization.GetMessage("ComplexBundleChest.NormalDesc"),
     };
 
-    public static string GetSpecialTitle(int extraCreatures)
+    private string DescribeSpecial()
     {
-        var title = Localization.GetMessage("BundleOfferPopupSlot.RandomSpecialCreatureChest");
-        return extraCreatures > 0 ? $"{title}, {Localization.GetMessage("BundleOfferPopupSlot.SpecialExtraSuffix")}" : title;
+        var guest = Localization.GetMessage("ComplexBundleChest.SpecialHint");
+        var company = _extraRareAmount + _extraEliteAmount > 0 ? $", {Localization.GetMessage("BundleOfferPopupSlot.SpecialExtraSuffix")}" : "";
+        return $"{guest}{company}.";
     }
 
     /// <summary>The sprite of a chest in the bundle "Shop".</summary>
@@ -85,12 +86,12 @@ public sealed class ComplexBundleChest : ServerChestGood
 
     protected override string description => _chestId switch
     {
-        ChestPremium.Id_special => GetSpecialTitle(_extraRareAmount + _extraEliteAmount),
+        ChestPremium.Id_special => DescribeSpecial(),
         ChestPremium.Id_legend => Localization.GetMessage("ComplexBundleChest.LegendHint"),
         ChestPremium.Id => Localization.GetMessage("ComplexBundleChest.LegendaryHint"),
         ChestPremiumSmall.Id => Localization.GetMessage("ComplexBundleChest.EliteHint"),
         ChestNormal.Id => Localization.GetMessage("ComplexBundleChest.NormalHint"),
-        _ => title,
+        _ => "",
     };
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) => _chestId switch

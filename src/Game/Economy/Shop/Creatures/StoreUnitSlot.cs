@@ -29,6 +29,7 @@ public sealed class StoreUnitSlot : Component
         icon.Show(creature);
         titleLabel.text = creature.title;
         icon.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+        icon.button.Explain(() => creature.hint);
         slotButton.Tap = _ => TapSlotButton();
         Refresh();
     }
