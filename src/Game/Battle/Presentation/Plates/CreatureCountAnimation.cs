@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Hexbanner;
 
@@ -19,8 +18,8 @@ public sealed partial class CreatureCountAnimation : PlateAnimation
 
     public void Configure(CreatureStack stack, int from, int to)
     {
-        countTopText.text = from.ToString(CultureInfo.InvariantCulture);
-        countBottomText.text = to.ToString(CultureInfo.InvariantCulture);
+        countTopText.text = Tables.FormatAmount(from);
+        countBottomText.text = Tables.FormatAmount(to);
         var background = CreatureStackIndication.BackgroundOf(stack.player is { redIndication: true });
         countTopBackground.Play(background);
         countBottomBackground.Play(background);

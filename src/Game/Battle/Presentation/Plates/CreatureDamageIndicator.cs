@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hexbanner;
 
 /// <summary>The predicted damage or healing of a stack, shown while the player chooses a target.</summary>
@@ -57,9 +55,7 @@ public sealed partial class CreatureDamageIndicator : Component
 
     private void Write(int min, int max)
     {
-        var text = min.ToString(CultureInfo.InvariantCulture);
-        if (max != min)
-            text += "-" + max.ToString(CultureInfo.InvariantCulture);
+        var text = TextValues.Span(min, max);
         var config = Array.Find(configs, entry => text.Length <= entry.chars)!;
         value.text = text;
         fade.scale = new Vector2(config.fadeScale, 1);

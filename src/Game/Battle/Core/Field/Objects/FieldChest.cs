@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Hexbanner;
 
@@ -64,7 +63,7 @@ public class FieldChest : Activatable
             return;
         var indicator = Instantiate(template);
         if (indicator.value is { } label)
-            label.text = gold.ToString(CultureInfo.InvariantCulture);
+            label.text = Tables.FormatAmount(gold);
         place.AddIndicator(indicator, visualHeight);
     }
 
