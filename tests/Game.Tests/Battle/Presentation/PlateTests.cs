@@ -7,7 +7,7 @@ public class PlateTests : PresentationTest
     [Theory]
     [InlineData(12, 15, "12-15", -29, 0.8f)]
     [InlineData(120, 150, "120-150", -38, 1)]
-    [InlineData(1234, 12345, "1234-12345", -46, 1.25f)]
+    [InlineData(1234, 12345, "1 234-12 345", -46, 1.25f)]
     [InlineData(7, 7, "7", -29, 0.8f)]
     public void TheDamageHintGrowsWithItsText(int min, int max, string text, float icon, float width)
     {

@@ -107,6 +107,7 @@ public sealed partial class CreatureDamageIndicator
         at.localPosition = new Vector3(0, 2, -1);
         var fade = Kit.Sprite(at, "plashka_uron", 0, 0, bundle: BattleArt.Bundle);
         var value = Kit.Label(at, "", 2, 0, TextLook.PaperBold, size: 15);
+        FitText.Add(value, 72);
         var icon = Kit.Group(at, "icon", -29);
         var sign = Kit.Sprite(icon, "plashka_uron_skull", 0, 0, bundle: BattleArt.Bundle);
         sign.startScale = new Vector2(0.8f);
