@@ -83,6 +83,8 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         giveButton.text = self
             ? Localization.GetMessage("RewardItemConversionPopup.OKContentText0")
             : $"{Localization.GetMessage(Keys + "Give")} ({GetStock()})";
+        GetComponentInParent<Popup>()?.Explain(giveButton, () => self ? null : new Hint(
+            thingTitle, Localization.GetMessageFormat("ClansPopupChatMessageRequest.Stock", GetStock())));
         giveButton.Tap = _ =>
         {
             if (self)

@@ -48,6 +48,8 @@ internal readonly partial struct FieldHints
             return Translate("BattleHints.Burns", TextValues.Span(damage.min, damage.max), turns);
         if (action.IsResistedBy(tile.creature!))
             return Translate("BattleHints.Resists");
+        if (expected.hasProfessionBonus)
+            return Translate("BattleHints.Strong." + stack.creature.metadata.profession);
         // The description of the ability promises much more than this enemy takes.
         var attacker = action.owner;
         var usual = CreatureStack.CalculateDamageDataWithEffects(null, attacker, attacker?.count ?? 1, action, input).maxValue;

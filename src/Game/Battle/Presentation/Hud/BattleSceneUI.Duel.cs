@@ -3,7 +3,7 @@ namespace Hexbanner;
 // Information about the opponent in a duel.
 public sealed partial class BattleSceneUI
 {
-    private const float OpponentNameWidth = 190;
+    private const float OpponentNameWidth = 164;
 
     public QvOpacityController duelController;
     public QvButtonBase heroEnemyButton;

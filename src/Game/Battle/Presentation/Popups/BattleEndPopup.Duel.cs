@@ -126,6 +126,8 @@ public sealed partial class BattleEndPopup
             if (i > most)
                 ratingMedals[i].opacity = isPvpBattle ? 1 : 0;
         }
+        Explain(Kit.TapArea(ratingMedals[0].transform.parent!, 0, 0, 310, 56), static () => new Hint(
+            Localization.GetMessage("Duels2Popup.Medals"), Localization.GetMessage("BattleEnd.MedalsText")));
         if (isPvpBattle)
             return;
         for (var i = 0; i <= most; i++)

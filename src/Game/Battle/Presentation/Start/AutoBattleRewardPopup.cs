@@ -33,7 +33,9 @@ public sealed partial class AutoBattleRewardPopup : Popup
         amounts.opacity = reward is { gold: 0, xp: 0 } ? 0 : 1;
         foreach (var resource in reward.itemResources ?? [])
             if (Tables.FindItemResourceIndex(resource.id) is >= 0 and var index)
-                Kit.Icon(_itemsContainer, Tables.ItemResources[index].Icon, 64, "ItemResources");
+                Explain(
+                    Kit.TapArea(Kit.Icon(_itemsContainer, Tables.ItemResources[index].Icon, 64, "ItemResources").transform, 0, 0, 64, 64),
+                    () => new Hint(Tables.ItemResources[index].GetTitle()));
     }
 
     private static string Signed(int amount) => (amount >= 0 ? "+" : "") + Tables.FormatAmount(amount);
