@@ -9,7 +9,7 @@ internal static class Duels
     private const int MaxOffered = 20;
 
     /// <summary>The enemy's account id in battles against a boss.</summary>
-    private const long Boss = 0;
+    public const long Boss = 0;
 
     /// <summary>
     /// The server can't check who has won, but no device can beat anyone in less time. Loading the arena and showing the league takes

@@ -15,15 +15,18 @@ internal static class MissedDuels
 
     public static JObject Describe(Call call, long id, bool isShown)
     {
+        var texts = call.Server.Rules["match"].Object("missed").Object(call.Account.Language == "ru" ? "ru" : "en");
         var (enemy, rating) = call.Db.First(
-            "select name, delta from duel left join account enemy on enemy.id = enemy where duel.id = ?1 and account = ?2 and missed = 1",
-            row => (row.GetTextOrNull(0), row.GetInt32(1)), id, call.Account.Id);
+            """
+            select case enemy when ?3 then ?4 else name end, delta
+            from duel left join account enemy on enemy.id = enemy where duel.id = ?1 and account = ?2 and missed = 1
+            """,
+            row => (row.GetTextOrNull(0), row.GetInt32(1)), id, call.Account.Id, Duels.Boss, texts.String("boss"));
         if (enemy is null || isShown)
         {
             call.Db.Run("update duel set missed = 0 where account = ?1 and id <= ?2", call.Account.Id, id);
             return new JObject();
         }
-        var texts = call.Server.Rules["match"].Object("missed").Object(call.Account.Language == "ru" ? "ru" : "en");
         var text = string.Format(texts.String("text")!, enemy);
         return Announcements.Make(
             rating == 0 ? text : text + " " + string.Format(texts.String("rating")!, rating.ToString("+0;-0")),

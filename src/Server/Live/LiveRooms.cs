@@ -68,6 +68,14 @@ public sealed class LiveRooms(GameServer server)
         return null;
     }
 
+    /// <summary>A player signs in, so his game was closed and can't return to its battle. The others needn't wait for it.</summary>
+    internal void LeaveAll(long account)
+    {
+        foreach (var room in rooms.Values.ToList())
+            foreach (var seat in room.Seats.Where(seat => seat.Account == account && !seat.IsSettled))
+                room.Leave(seat, hasGivenUp: false, isClosed: true);
+    }
+
     /// <summary>A socket has connected.</summary>
     public void Open(LiveConnection line) => server.Run("A live connection", () =>
     {

@@ -79,14 +79,15 @@ internal sealed partial class Room
     /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless he can
     /// finish the battle alone.
     /// </summary>
-    public void Leave(Seat seat, bool hasGivenUp)
+    /// <param name="isClosed">His game was closed, so he can't finish anything.</param>
+    public void Leave(Seat seat, bool hasGivenUp, bool isClosed = false)
     {
         if (seat.HasLeft)
             return;
         seat.HasLeft = true;
         if (isRunning)
             NotifyPlayerLeft(seat);
-        if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp)
+        if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp && !isClosed)
         {
             seat.IsSettled = true;
             seat.SettledAt = server.Now;

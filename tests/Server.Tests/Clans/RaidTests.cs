@@ -92,6 +92,18 @@ public class RaidTests : MatchTest
     }
 
     [Fact]
+    public void APlayerWhoHasClosedHisGameDuringARaidIsToldThatHeHasLost()
+    {
+        var player = JoinClan(1)[0];
+        Fight(player, 0);
+        Wait(200);
+        player.Authenticate();
+        Assert.Equal((true, false), (Invitation(player)!.Bool("isOver"), Invitation(player)!.Bool("battleWin")));
+        var news = player.Ask("describeRemoteMessage", ("id", player.Status.Object("informing").Int("message")), ("shows", 0));
+        Assert.Contains("a boss", news.Object("data").String("text"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AiMembersJoinAPlayersRaidAndInviteHimToTheirs()
     {
         var player = JoinClan(1)[0];

@@ -152,13 +152,19 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
-    [Fact]
-    public void APlayerWhoseGameBrokeOffIsToldOnceThatHeHasLost()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerWhoseGameBrokeOffIsToldOnceThatHeHasLost(bool isRestarted)
     {
-        var (a, b, lineA, _) = Fight();
+        var (a, b, lineA, lineB) = Fight();
         Server.Live.Closed(lineA, 1006);
         Assert.Equal(-1, FindMessage());
-        Wait(21);
+        if (isRestarted)
+            a.Authenticate();
+        else
+            Wait(21);
+        Assert.Contains("disconnected 0 0", lineB.Read());
         var missed = FindMessage();
         Assert.Equal("", Describe(b, shows: 0));
         Assert.Contains(b.Status.String("name")!, Describe(a, shows: 0), StringComparison.Ordinal);

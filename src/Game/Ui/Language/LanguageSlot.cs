@@ -26,6 +26,9 @@ public partial class LanguageSlot : Component
         if (button.Tag == Localization.GetLocaleCode(Localization.currentLocale))
             return;
         Localization.currentLocale = Localization.ResolveCode(button.Tag);
+        // The server translates names and dates, and learns the language from the next save.
+        if (Player.current.isOnline)
+            Player.current.Save(important: true);
         Loader.LoadLevel("lobby");
     }
 
