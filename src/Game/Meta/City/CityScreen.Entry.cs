@@ -63,9 +63,13 @@ public sealed partial class CityScreen
         SkinMetadata.EnsurePalette();
     }
 
-    /// <summary>Creates the templates of the buildings' popups one by one, so that the first click on a building opens it at once.</summary>
+    /// <summary>
+    /// Compiles all popups, and creates the templates of the buildings' popups one by one, so that the first click on a building
+    /// opens it at once.
+    /// </summary>
     private static IEnumerator PreloadBuildings()
     {
+        MethodCompiler.Compile(typeof(Popup));
         Func<Popup>[] templates =
         [
             () => shopPopupPrototype, () => craftItemsPopupPrototype, () => tavernPopupPrototype, () => spellsLibraryPopupPrototype,
