@@ -103,6 +103,22 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void AHiddenButtonOfTheScreenDoesNotCoverTheMap()
+    {
+        var screen = new GameObject("screen");
+        screen.transform.localPosition = new Vector3(0, 0, 10);
+        screen.AddComponent<ScreenButtons>();
+        var invitation = Button<QvButton>("invitation", parent: screen.transform);
+        Button<QvButton>("dungeon");
+        Run(1);
+        Tap(0, 0);
+        invitation.ShouldReceiveInput = false;
+        RunSeconds(1);
+        Tap(0, 0);
+        Assert.Equal(["invitation", "dungeon"], fired);
+    }
+
+    [Fact]
     public void StateButtonsDoNotCaptureTouches()
     {
         Button<QvStateButton>("a");

@@ -13,13 +13,17 @@ public sealed class ScreenButtons : Component
     {
         var camera = QvGraphicsCore.FindCameraFor(gameObject);
         layer = QvInputManager.current.CreateLayer(transform.position.Z, camera, QvInputLayerMode.CancelAll, notify: true);
-        layer.AreaCheckDelegate = point => Array.Exists(buttons, button => button.isActiveAndEnabled && button.CheckPosition(point));
+        layer.AreaCheckDelegate = point => Array.Exists(buttons, button => Covers(button, point));
         // The map handles the back key.
         layer.ReceiveCancel = false;
         buttons = [.. GetComponentsInChildren<QvButtonBase>(includeInactive: true)];
         foreach (var button in buttons)
             button.TouchLayer = layer;
     }
+
+    /// <summary>A visible button also covers the map while it is disabled; hidden ones leave it free.</summary>
+    private static bool Covers(QvButtonBase button, Vector2 point) =>
+        button is { isActiveAndEnabled: true, isVisible: true, ShouldReceiveInput: true } && button.CheckPosition(point);
 
     protected override void WhenDestroyed()
     {
