@@ -31,7 +31,7 @@ public class FirstStartTests : LessonTest
         Startup.OpenFirstScene();
         PlayUntil(() => Scenes.current == "adventure");
         Assert.Equal(["splash", "loader", "lobby", "battle_start", "new_game", "comics_start", "adventure"], scenes);
-        Assert.Equal((15, faction, 1), (hints.Count, player.faction, player.level));
+        Assert.Equal((14, faction, 1), (hints.Count, player.faction, player.level));
 
         // The tutorial needs a ranged stack, which some factions get later, and an enemy within its range.
         PlayBattle();
@@ -39,7 +39,7 @@ public class FirstStartTests : LessonTest
         player.AddUnitToSquad(CreatureMetadata.Find("Archer")!);
         for (var battle = 1; battle < 6 && !IsGiven(SpecialTutorial.Variable); battle++)
             PlayBattle();
-        Assert.StartsWith(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
+        Assert.StartsWith(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[14 + 2]);
         var before = hints.Count;
         player.level = Player.MinLevelOfSpells;
         PlayUntil(() => IsGiven(SpellTutorial.Variable));
