@@ -18,9 +18,10 @@ public sealed class ButtonHints : Component
     /// <summary>After a tap the tooltip stays away until the mouse leaves the button: it would cover what the tap does.</summary>
     private bool _isTapped;
 
-    public static ButtonHints Add(Transform parent)
+    /// <param name="z">Relative to the parent. Nearer to the viewer than everything that the tooltip may cover.</param>
+    public static ButtonHints Add(Transform parent, float z = -3)
     {
-        var card = HintCard.Add(parent, Width, z: -3);
+        var card = HintCard.Add(parent, Width, z);
         return card.gameObject.AddComponent<ButtonHints>(it => it.card = card);
     }
 

@@ -33,7 +33,8 @@ public sealed class AccumulativeChestNotificator : Component
         Kit.Stretched(node.transform, "pill", 0, -Size / 2 - 4, 92, 26);
         var label = Kit.Label(node.transform, "", 0, -Size / 2 - 4, TextLook.Digits, 17);
         FitText.Add(label, 80);
-        ButtonHints.Add(node.transform).Explain(button, static () => new Hint(
+        // In front of the bars at the top of the screen, which the tooltip reaches.
+        ButtonHints.Add(node.transform, z: -36).Explain(button, static () => new Hint(
             Localization.GetMessage("AccumulativeChestOfferPopup.Title"), Localization.GetMessage("AccumulativeChestOfferPopup.Description")));
         return node.gameObject.AddComponent<AccumulativeChestNotificator>(it =>
         {
