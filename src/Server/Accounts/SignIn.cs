@@ -44,9 +44,11 @@ internal static class SignIn
         return Sessions.Open(call, account);
     }
 
+    /// <summary>Clients send this when they start.</summary>
     [Action("continueGame")]
     private static JObject? ContinueGame(Call call)
     {
+        call.Server.Live.LeaveAll(call.Account.Id);
         call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
         return null;
     }

@@ -97,7 +97,7 @@ public class RaidTests : MatchTest
         var player = JoinClan(1)[0];
         Fight(player, 0);
         Wait(200);
-        player.Authenticate();
+        player.Ask("continueGame");
         Assert.Equal((true, false), (Invitation(player)!.Bool("isOver"), Invitation(player)!.Bool("battleWin")));
         var news = player.Ask("describeRemoteMessage", ("id", player.Status.Object("informing").Int("message")), ("shows", 0));
         Assert.Contains("a boss", news.Object("data").String("text"), StringComparison.Ordinal);
