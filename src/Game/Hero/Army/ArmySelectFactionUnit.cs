@@ -90,7 +90,7 @@ public sealed class ArmySelectFactionUnit : Component
                 : () => AlertPopup.Create(Localization.GetMessage("ArmySelectFactionUnit.ExtraDesc"));
         }
         else if (player.level >= creature.minLevel)
-            ShowReason("SpellsHeroSlot.ContentLockedSearch0", ui.uiLightColor);
+            ShowReason("StoreUnitSlot.InChests", ui.uiLightColor);
         else
         {
             ShowReason("Hero.LevelRequired", ui.uiLightGrayColor, creature.minLevel);

@@ -17,7 +17,7 @@ public abstract class CreatureGood : LocalGood
     public override bool isAvailableBuy => owned is not null && !isFull;
 
     public override string unavailableText => Localization.GetMessage(isFull ? "ComplexBundleCreature.Full"
-        : enabledUnavailableButton ? "SpellsHeroSlot.ContentLockedSearch0" : "ComplexBundleCreature.Missing");
+        : enabledUnavailableButton ? "StoreUnitSlot.InChests" : "ComplexBundleCreature.Missing");
 
     public override int? frameRarity => Kit.RarityOf((int)_metadata.rareness);
 

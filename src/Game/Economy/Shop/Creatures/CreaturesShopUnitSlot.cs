@@ -69,7 +69,7 @@ public sealed class CreaturesShopUnitSlot : Component
         if (_icreature.amount <= 0)
             ShowButton("CreaturesShopPopup.SoldOut", false, 0);
         else if (!isKnown)
-            ShowButton("SpellsHeroSlot.ContentLockedSearch0", true, 0);
+            ShowButton("StoreUnitSlot.InChests", true, 0);
         else if (owned >= most)
             ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", false, 0);
         else

@@ -40,7 +40,7 @@ public sealed class StoreUnitSlot : Component
         var isFull = isKnown && owned >= most;
         icon.picture.color = isKnown ? Color.white : Color.Hex("#3A2A4E");
         countLabel.text = isKnown ? $"{owned}/{most}" : "???";
-        slotButton.text = !isKnown ? Localization.GetMessage("SpellsHeroSlot.ContentLockedSearch0")
+        slotButton.text = !isKnown ? Localization.GetMessage("StoreUnitSlot.InChests")
             : isFull ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
             : "";
         slotButton.look = isKnown && !isFull ? ButtonLook.Go : ButtonLook.Info;
