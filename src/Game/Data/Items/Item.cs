@@ -66,7 +66,7 @@ public partial class Item : Component
         var bonuses = attributes.Select((bonus, number) => (bonus.attribute, value: GetValueAttributes(number, data, level)))
             .Where(bonus => bonus.value != 0)
             .Select(bonus => $"{Tables.Attributes[(int)bonus.attribute].GetLocalizedTitle()}: {Tables.FormatAmount(bonus.value)}");
-        var effects = GetDescriptionItemEffects(LevelOr(level, data), false);
+        var effects = GetDescriptionItemEffects(LevelOr(level, data), false).Replace(ItemEffect.PaperBlue, ItemEffect.NightBlue);
         return new(GetTitle(data, level), string.Join('\n', effects == "" ? bonuses : bonuses.Append(effects)));
     }
 

@@ -72,7 +72,10 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
         return " " + Localization.GetMessageFormat("Common.LevelGenitive", levels);
     }
 
-    protected static string Highlight(string? text) => $"<color=#365f9c>{text}</color>";
+    /// <summary>The colour of highlighted words on paper, and the lighter one for tooltips.</summary>
+    public const string PaperBlue = "#365f9c", NightBlue = "#9cc8ff";
+
+    protected static string Highlight(string? text) => $"<color={PaperBlue}>{text}</color>";
 
     /// <summary>Stays on its stack for the whole battle and delegates everything to the item's component.</summary>
     public sealed class Effect(ItemEffect effect) : CreatureStackEffect
