@@ -23,17 +23,27 @@ public sealed class ClanRow : Component
     public QvButton button;
 
     /// <summary>Adds the rows of a list, and the icons above the columns for rating and members.</summary>
-    public static ClanRow[] AddList(Transform at, int count)
+    /// <param name="rating">The name of the first column, from ClanColumns.json.</param>
+    public static ClanRow[] AddList(Transform at, int count, string rating)
     {
         var top = (Head + count * Height) / 2;
-        Kit.Sprite(at, "medal", First, top - Head / 2, 32);
-        Kit.Sprite(at, "icon_members", Second, top - Head / 2, 32);
+        var hints = ButtonHints.Add(at);
+        Explain(hints, Kit.Sprite(at, "medal", First, top - Head / 2, 32), rating);
+        Explain(hints, Kit.Sprite(at, "icon_members", Second, top - Head / 2, 32), "Members");
         return [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
     }
 
     /// <summary>Adds the icon above the last column, for what the clan event counts.</summary>
-    public static QvSprite AddEventSign(Transform at, int count) =>
-        Kit.Sprite(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
+    public static QvSprite AddEventSign(Transform at, int count)
+    {
+        var sign = Kit.Sprite(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
+        Explain(ButtonHints.Add(at), sign, "Event");
+        return sign;
+    }
+
+    /// <summary>Names a column that only has an icon.</summary>
+    internal static void Explain(ButtonHints hints, QvSprite icon, string column) => hints.Explain(
+        Kit.TapArea(icon.transform, 0, 0, 48, 36), () => new Hint(Localization.GetMessage("ClanColumns." + column)));
 
     private static ClanRow Add(Transform at, float y) => Kit.Group(at, "clan", 0, y).gameObject.AddComponent<ClanRow>(it =>
     {

@@ -48,7 +48,7 @@ public sealed class ClansPopupClans : Popup
             search, Localization.GetMessage("ClansPopupClans.OwnLanguage"), Width / 2 - 330, 0, 330, isOn: true);
         var list = Kit.Cell(page, Width, ListHeight);
         it.found = Kit.Node(Kit.Group(list, "found"));
-        it.rows = ClanRow.AddList(it.found.transform, MaxCountClans);
+        it.rows = ClanRow.AddList(it.found.transform, MaxCountClans, "RatingToJoin");
         ClanRow.AddEventSign(it.found.transform, MaxCountClans);
         it.emptyLabel = Kit.Localized(list, "ClansPopupClans.NothingFound", 0, 0, TextLook.Paper, 24, wrapWidth: 500);
         it.createButton = Kit.Button(window.actions, "ClansPopupClans.Create", ButtonLook.Main);

@@ -58,7 +58,7 @@ public sealed class ClansPopupTop : Popup
         var list = Kit.Cell(sheet, Width, Height);
         it.controller = Kit.Node(Kit.Group(list, "ladder"));
         it.controller.startOpacity = 0;
-        it.rows = ClanRow.AddList(it.controller.transform, CountOnePage);
+        it.rows = ClanRow.AddList(it.controller.transform, CountOnePage, "Rating");
         it.eventSign = ClanRow.AddEventSign(it.controller.transform, CountOnePage);
         it.iconWaiting = Kit.Spinner(list, 0, 0, 110);
         var foot = Kit.Cell(window.content, Width, 60);

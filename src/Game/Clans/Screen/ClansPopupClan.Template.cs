@@ -78,12 +78,20 @@ public sealed partial class ClansPopupClan
     {
         const float Top = Height / 2;
         const float Head = 34;
-        Kit.Sprite(at, "medal", ClanMemberRow.RatingColumn, Top - 15, HeadIconSize);
-        Kit.Sprite(at, "icon_given", ClanMemberRow.ResourcesColumn, Top - 15, HeadIconSize);
-        it.iconStars = Kit.Sprite(at, "star", ClanMemberRow.StarsColumn, Top - 15, HeadIconSize);
-        Kit.Sprite(at, "clock_little", ClanMemberRow.OnlineColumn, Top - 15, HeadIconSize);
+        var hints = ButtonHints.Add(at);
+        AddColumn("medal", ClanMemberRow.RatingColumn, "Rating");
+        AddColumn("icon_given", ClanMemberRow.ResourcesColumn, "Given");
+        it.iconStars = AddColumn("star", ClanMemberRow.StarsColumn, "Event");
+        AddColumn("clock_little", ClanMemberRow.OnlineColumn, "Online");
         it.rows = [.. Enumerable.Range(0, MaxCountParticipantsOnPage).Select(
             i => ClanMemberRow.Add(at).At(0, Top - Head - (i + 0.5f) * ClanMemberRow.Height))];
         it.pager = Kit.Pager(at, MaxCountParticipantsOnPage).At(0, 28 - Top);
+
+        QvSprite AddColumn(string picture, float x, string name)
+        {
+            var icon = Kit.Sprite(at, picture, x, Top - 15, HeadIconSize);
+            ClanRow.Explain(hints, icon, name);
+            return icon;
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 // What each building opens, and from which level on.
@@ -159,11 +161,23 @@ public sealed partial class CityScreen
         else if (cache.clans.role == ClanRole.Candidate)
             AlertPopup.Create(Localization.GetMessage("CityScreen.ClanBattleCandidate"));
         else if (_bossConfig is null)
-            AlertPopup.Create(Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
+            StartCoroutine(AskForBosses());
         else if (_canStartRaidbossBattle)
             Popup.Spawn(bossSelectionPopupPrototype).Refresh(_bossConfig);
         else
             OpenRaidbossBattle(_bossConfig);
+    }
+
+    /// <summary>Who joined a clan since the city was entered doesn't know its bosses yet.</summary>
+    private IEnumerator AskForBosses()
+    {
+        yield return Send(Remote.GetRaidbossStatus(), ReadRaidboss);
+        if (!isIdleEffective)
+            yield break;
+        if (_bossConfig is null)
+            AlertPopup.Create(Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
+        else
+            OpenCoop();
     }
 
     private static void OpenRaidbossBattle(JObject bossConfig)

@@ -116,6 +116,9 @@ public sealed partial class CityScreen
         battlepassButton.gameObject.AddComponent<Bobbing>();
         battlepassEffect = scenery.AddSparks("ship", 1.3f, new Vector2(0, 90));
         battlepassObject.SetActive(false);
+        // Its name plate shows the remaining time.
+        scenery.AddHints().Explain(battlepassButton, static () => new Hint(
+            Localization.GetMessage("Battlepass.Title"), Localization.GetMessage("Battlepass.Hint1")));
     }
 
     private void AddMarks(CityScenery scenery)

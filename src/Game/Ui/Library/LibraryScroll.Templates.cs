@@ -25,7 +25,7 @@ public sealed partial class LibraryScrollFree
     {
         var (at, button) = Card(parent, x, "scroll", Localization.GetMessage("ScrollFree.FreeScroll"), "SpellsLibraryPopup.OneSpell", ButtonLook.Go);
         var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, size: 26);
-        var count = Kit.Label(at, "", 82, -52, TextLook.Digits, size: 28);
+        var count = Kit.Label(at, "", 82, -34, TextLook.Digits, size: 28);
         var wait = Kit.Node(Kit.Group(at, "wait", 0, PriceY));
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>
