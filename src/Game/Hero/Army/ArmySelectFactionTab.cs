@@ -22,6 +22,9 @@ public sealed class ArmySelectFactionTab : Component
 
     public CreatureFaction faction { get; private set; }
 
+    /// <summary>The faction's name, unless the tab shows a lock.</summary>
+    public Hint? hint => Tables.IsFactionUnlockedForPlayer(faction) ? new Hint(Tables.GetFaction(faction).GetTitleNominative()) : null;
+
     public Action<ArmySelectFactionTab>? selected { get; set; }
 
     public static ArmySelectFactionTab Add(Transform parent, float x)

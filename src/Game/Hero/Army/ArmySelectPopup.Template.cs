@@ -40,6 +40,8 @@ public sealed partial class ArmySelectPopup
         hints.Explain(powerArea, () => Describe("Power"));
         hints.Explain(helpButton, () => new Hint(Localization.GetMessage("ReferencePopup.Title"), Localization.GetMessage("ArmySelectPopup.SeasonText")));
         hints.Explain(equipPresetButton, () => Describe("Equipment"));
+        foreach (var tab in _tabs)
+            hints.Explain(tab.button, () => tab.hint);
         foreach (var unit in _units)
             hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
         foreach (var cell in _factionUnits)
