@@ -76,6 +76,21 @@ public class FirstStartTests : LessonTest
         Assert.Equal(CreatureFaction.Pirates, player.faction);
     }
 
+    [Fact]
+    public void WhoFindsNoServerAfterTheTutorialDoesNotRepeatIt()
+    {
+        Scenes.Load(NewGameScreen.SceneName);
+        RunSeconds(2);
+        online.Stop();
+        Tap(NewGameScreen.current.knightsButton);
+        WaitFor<AlertPopup>().Close();
+        PlayUntil(() => Scenes.current == "lobby" && LobbyScreen.current.panel1.opacity == 1);
+        online.Start();
+        RunSeconds(1);
+        Tap(LobbyScreen.current.playAsGuest);
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == NewGameScreen.SceneName));
+    }
+
     /// <summary>Small changes aren't sent to the server, so its save is older than the local one.</summary>
     [Fact]
     public void UnsentChangesOfTheSquadSurviveARestart()

@@ -9,7 +9,7 @@ public sealed partial class LobbyScreen
         playAsGuest.Tap = _ => UnlessProcessing(() =>
         {
             NewGameScreen.s_idProvider = RegisterProvider.Guest;
-            Loader.LoadLevel(StartTutorial.SceneName);
+            Loader.LoadLevel(NewGameScreen.firstScene);
         });
         playAsVK.Tap = _ => UnlessProcessing(() => SelectRegType(RegType.NewGame));
         register.Tap = _ => UnlessProcessing(() => SelectRegType(RegType.Register));

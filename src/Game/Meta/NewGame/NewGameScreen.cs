@@ -16,7 +16,14 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
     /// <summary>Starts with the Northern faction, despite its name.</summary>
     public QvButtonBase academyButton;
 
-    static NewGameScreen() => World.onReset += () => s_idProvider = RegisterProvider.Guest;
+    static NewGameScreen() => World.onReset += () =>
+    {
+        s_idProvider = RegisterProvider.Guest;
+        firstScene = StartTutorial.SceneName;
+    };
+
+    /// <summary>Where a new game begins: with the tutorial, unless only the server was missing after it.</summary>
+    public static string firstScene { get; private set; } = StartTutorial.SceneName;
 
     private static Player player => Player.current;
 
@@ -56,6 +63,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
             if (request.error is { } refusal)
             {
                 loading.Close();
+                firstScene = SceneName;
                 AlertPopup.Create(Localization.GetMessage(
                         refusal.code == "version_conflict" ? "NewGameScreen.ForceUpdate" : "NewGameScreen.CantStartNewGame"))
                     .onClose = _ => LoadLobby();
@@ -70,6 +78,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
                 LobbyScreen.ShowError(LobbyScreen.GetLoginError(login.Result), LoadLobby);
                 yield break;
             }
+            firstScene = StartTutorial.SceneName;
             player.cache.remoteToken = request.result.String("token");
             // Written at once: the server sends the token only here, and registering can take long.
             SaveManager.SaveCache(player);

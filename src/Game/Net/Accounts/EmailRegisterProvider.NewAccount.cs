@@ -16,7 +16,7 @@ public sealed partial class EmailRegisterProvider
     {
         Recall();
         NewGameScreen.s_idProvider = Email;
-        Loader.LoadLevel(StartTutorial.SceneName);
+        Loader.LoadLevel(NewGameScreen.firstScene);
     }
 
     public override RegisterProviderOperation NewGame(Component host)

@@ -88,6 +88,7 @@ public sealed class AuthenticateEmailPopup : Popup
     private void OpenRegistration()
     {
         var form = Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
+        form._emailInput.text = _emailInput.text;
         form.checkMode = checkMode;
         form.onRegister = onRegister;
         var cancel = onCancel;
@@ -120,18 +121,27 @@ public sealed class AuthenticateEmailPopup : Popup
             onLogin?.Invoke(this, request);
             return;
         }
-        var alert = request.error?.code switch
+        var code = request.error?.code ?? "unknown";
+        var alert = code switch
         {
             "not_found" or "deleted" => Localization.GetMessage("AuthenticateEmailPopup.UserExist"),
             "invalid_password" => Localization.GetMessage("AuthenticateEmailPopup.WrongPassword"),
             "invalid_credentials" => Localization.GetMessage("AuthenticateEmailPopup.UserNotExist"),
-            "too_often" => AccountRules.ExplainWait(request.error.extra),
+            "too_often" => AccountRules.ExplainWait(request.error?.extra),
             _ => null,
         };
         if (alert is null)
-            ShowError(request.error?.code ?? "unknown");
+            ShowError(code);
         else
-            AlertPopup.Create(alert);
+            AlertPopup.Create(alert).onClose = _ => Correct(code);
+    }
+
+    /// <summary>Selects the field that the player has to correct.</summary>
+    private void Correct(string code)
+    {
+        if (this != null)
+            (code is "email_required" or "invalid_email" or "not_found" or "deleted" or "invalid_credentials" ? _emailInput : _passwordInput)
+                .ActivateInputField();
     }
 
     public void ShowError(string code)
@@ -151,6 +161,7 @@ public sealed class AuthenticateEmailPopup : Popup
             _ => "AuthenticateEmailPopup.UnknownError",
         });
         errorText.opacity = 1;
+        Correct(code);
     }
 
     private IEnumerator LeadToRecovery()

@@ -132,7 +132,17 @@ public partial class RegisterEmailPopup : Popup
     {
         _errorText.text = QvText.WrapEvenly(MessageOf(code, extra), ErrorWrap);
         _errorText.opacity = 1;
+        FindField(code).ActivateInputField();
     }
+
+    /// <summary>The field that the player has to correct.</summary>
+    private InputField FindField(string code) => code switch
+    {
+        "name_required" or "invalid_name" or "name_occupied" or "name_already_set" => _nameInput,
+        "email_required" or "invalid_email" or "email_in_use" => _emailInput,
+        "password_required" or "invalid_password" => _passwordInput,
+        _ => _passwordConfirmationInput,
+    };
 
     private string MessageOf(string code, JObject? extra) => code switch
     {
@@ -152,7 +162,9 @@ public partial class RegisterEmailPopup : Popup
         "password_required" => Localization.GetMessage("RegisterEmailPopup.EnterPassword"),
         "password_mismatch" => Localization.GetMessage("RegisterEmailPopup.PasswordsNotMatch"),
         "too_often" => AccountRules.ExplainWait(extra),
-        _ when RemoteError.CheckOffline(code) => Localization.GetMessage("RegisterEmailPopup.NoServer"),
+        // Before the first game there is nothing to save yet.
+        _ when RemoteError.CheckOffline(code) =>
+            Localization.GetMessage(checkMode ? "AuthenticateEmailPopup.CantConnectServer" : "RegisterEmailPopup.NoServer"),
         _ => Localization.GetMessage("RegisterEmailPopup.UnknownError"),
     };
 }

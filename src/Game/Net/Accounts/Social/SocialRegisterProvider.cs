@@ -80,6 +80,6 @@ public abstract partial class SocialRegisterProvider : RegisterProvider
     private void StartNewGame()
     {
         NewGameScreen.s_idProvider = id;
-        Loader.LoadLevel(StartTutorial.SceneName);
+        Loader.LoadLevel(NewGameScreen.firstScene);
     }
 }
