@@ -90,7 +90,7 @@ public abstract class TasksLevelCondition : TasksBase
     public int minLevel;
 
     /// <summary>-1 for no upper bound.</summary>
-    public int maxLevel;
+    public int maxLevel = -1;
 
     public override bool Condition() =>
         base.Condition() && Player.current.level >= minLevel && (maxLevel == -1 || Player.current.level <= maxLevel);
@@ -100,7 +100,7 @@ public abstract class TasksLevelCondition : TasksBase
 public abstract class TasksRatingCondition : TasksLevelCondition
 {
     public int minRating;
-    public int maxRating;
+    public int maxRating = int.MaxValue;
 
     public override bool Condition() =>
         base.Condition() && Player.current.cache.rating is var rating && rating >= minRating && rating <= maxRating;
