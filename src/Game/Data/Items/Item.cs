@@ -48,7 +48,8 @@ public partial class Item : Component
     public virtual int GetMaxLevelUpdate() => upgradeLevels;
 
     /// <summary>The colour of its frame, from 0 to 5. Pieces without a tier are made by masters, and better than the others.</summary>
-    public virtual int GetFrameRarity(IPlayerItemData? data) => tier != ItemTier.None ? (int)tier / 2 : minLevel < LevelOfGreatPieces ? 4 : 5;
+    public virtual int GetFrameRarity(IPlayerItemData? data) =>
+        tier != ItemTier.None ? (int)tier / 2 : minLevel < LevelOfGreatPieces ? 4 : 5;
 
     public virtual string GetTitle(IPlayerItemData? data, int level) => Localization.GetMessage($"Items.{className}.Title");
 

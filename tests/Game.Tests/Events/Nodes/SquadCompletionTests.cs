@@ -19,6 +19,8 @@ public class SquadCompletionTests : PlayerTest
     [InlineData("Footman Archer Hunter", "Archer Footman", 1, "Archer Hunter - - -")]
     // The squad already has the maximum of 15 stars, so the weakest stack and another one are replaced.
     [InlineData("Mercenary Orc Ogre Bosun Assassin Undertaker", "Mercenary Orc Ogre Bosun Assassin", 1, "- Undertaker Ogre Bosun Assassin")]
+    // With the strongest one, five stacks would exceed 15 stars.
+    [InlineData("Footman Undertaker Arbalester Huntsman Sniper Outlaw Hostess", "Footman", 5, "Huntsman Arbalester Hostess Sniper Outlaw")]
     [InlineData("Footman Archer", "Footman", 2, null)]
     public void SquadCompletionAddsTheMissingCreatures(string owned, string squad, int need, string? expected)
     {

@@ -19,7 +19,7 @@ internal sealed class SquadCompletion
 
     private int stars;
 
-    private SquadCompletion(Player player, CreatureProfession profession)
+    private SquadCompletion(Player player, CreatureProfession profession, bool savesStars)
     {
         this.profession = profession;
         squad = [.. Enumerable.Range(0, Player.SquadSize).Select(slot => Read(player.GetPickedUnit(slot)))];
@@ -27,14 +27,20 @@ internal sealed class SquadCompletion
         candidates = [.. player.unitsAvailable.Select(Read)
             .Where(unit => Fits(unit) && unit.creature!.faction != CreatureFaction.Unknown)
             .Where(unit => !Array.Exists(squad, picked => picked.creature == unit.creature))
-            .OrderByDescending(unit => Worth(unit) * unit.count)];
+            .OrderBy(unit => savesStars ? unit.creature!.level : 0).ThenByDescending(unit => Worth(unit) * unit.count)];
     }
 
-    /// <summary>Returns null if there is no such squad.</summary>
+    /// <summary>
+    /// Prefers strong creatures. If they have too many stars together, those with few stars come first. Returns null if there is no
+    /// such squad.
+    /// </summary>
     /// <param name="need">The number of stacks that the player's squad lacks.</param>
-    public static SquadCompletion? Find(Player player, CreatureProfession profession, int need)
+    public static SquadCompletion? Find(Player player, CreatureProfession profession, int need) =>
+        Find(player, profession, need, savesStars: false) ?? Find(player, profession, need, savesStars: true);
+
+    private static SquadCompletion? Find(Player player, CreatureProfession profession, int need, bool savesStars)
     {
-        var found = new SquadCompletion(player, profession);
+        var found = new SquadCompletion(player, profession, savesStars);
         found.Fill(ref need);
         while (need > 0 && found.SendWeakestAway())
             found.Fill(ref need);
