@@ -126,9 +126,10 @@ internal static class EmailAccounts
     private static void CheckNewLogin(Call call)
     {
         var rules = call.Server.Rules["config"];
+        // First, because the name of a player who has forgotten his account is taken too.
+        CheckEmail(call, call.Text("email", MaxEmailLength));
         if (call.TextOrNull("name", MaxNameLength) is { } name)
             CheckName(call, name, "name_occupied");
-        CheckEmail(call, call.Text("email", MaxEmailLength));
         var password = call.Text("password", MaxPasswordLength);
         if (password.Length < rules.Int("minPasswordLength") || password.Any(letter => letter is < ' ' or > '~'))
             throw new Refusal("invalid_password", new JObject { ["minPasswordLength"] = rules.Int("minPasswordLength") });

@@ -227,6 +227,9 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
             Loader.LoadLevel("lobby");
     }
 
+    /// <summary>Lets a guest who already has another game stay here, because only here he can leave this one for it.</summary>
+    public void EndVisit() => _isVisit = false;
+
     private void Stay()
     {
         _isProcessing = false;

@@ -104,7 +104,11 @@ public partial class RegisterEmailPopup : Popup
         else if (request.error is { code: "not_authenticated" })
             TellThen("RegisterEmailPopup.NewGame", () => onCancel?.Invoke(this));
         else
+        {
+            if (request.error is { code: "email_in_use" } && LobbyScreen.current != null)
+                LobbyScreen.current.EndVisit();
             ShowError(request.error?.code ?? "unknown", request.error?.extra);
+        }
     }
 
     private void TellThen(string key, Action next) =>

@@ -117,6 +117,25 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.Equal(RemoteRequestStatus.OK, entry.status);
     }
 
+    /// <summary>A guest began a game on a second device by mistake. Only the title screen leads to his own.</summary>
+    [Fact]
+    public void AGuestWhoseAddressHasAnotherGameStaysOnTheTitleScreen()
+    {
+        Begin();
+        Assert.True(Register().IsSuccessful);
+        MoveToOtherDevice();
+        Begin();
+        LobbyScreen.sOfferRegistration = true;
+        Scenes.Load("lobby");
+        var form = WaitFor<RegisterEmailPopup>();
+        Fill(form);
+        Assert.True(HeadlessHost.RunUntil(() => form._errorText.opacity == 1));
+        Click(form._closeButton);
+        RunSeconds(5);
+        Assert.Equal("lobby", Scenes.current);
+        Assert.Equal(1, LobbyScreen.current.panel2.opacity);
+    }
+
     [Fact]
     public void ANameWithATypoIsCorrectedInTheAccountWindow()
     {
