@@ -14,7 +14,7 @@ public abstract partial class LibraryScroll
         Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, 240, CardHeight, "Shop");
         Kit.Label(at, Utilities.Capitalize(name), 0, 122, TextLook.Title, size: 24, wrapWidth: 220);
         Kit.Sprite(at, picture, 0, 24, size: 142, "SpellsPopup");
-        Kit.Localized(at, inside, 0, -68, TextLook.PaperBold, size: 18);
+        Kit.Localized(at, inside, 0, -69, TextLook.PaperBold, size: 18);
         return (at, Kit.Button(at, "", 0, ButtonY, 214, 62, look));
     }
 }
@@ -25,7 +25,7 @@ public sealed partial class LibraryScrollFree
     {
         var (at, button) = Card(parent, x, "scroll", Localization.GetMessage("ScrollFree.FreeScroll"), "SpellsLibraryPopup.OneSpell", ButtonLook.Go);
         var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, size: 26);
-        var count = Kit.Label(at, "", 82, -34, TextLook.Digits, size: 28);
+        var count = Kit.Label(at, "", 82, -26, TextLook.Digits, size: 28);
         var wait = Kit.Node(Kit.Group(at, "wait", 0, PriceY));
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>
