@@ -34,6 +34,7 @@ public sealed partial class AdditionalContentPopup
         AddLand(at, layout);
         it._highDifficulty = AddSkulls(at, layout, 1);
         it._midDifficulty = AddSkulls(at, layout, 2);
+        it.difficultyArea = Kit.TapArea(at, 60 - layout.size.X / 2, layout.size.Y / 2 - 40, 92, 48);
         it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
         it._nodes = Kit.Group(at, "nodes");
         AddNodes(it._nodes, layout);

@@ -23,6 +23,9 @@ public sealed partial class AdditionalContentPopup : Popup
 
     /// <summary>The difficulty markers of the second and the third cycle.</summary>
     public QvOpacityController _highDifficulty, _midDifficulty;
+
+    /// <summary>The area of the difficulty markers.</summary>
+    public QvButtonBase difficultyArea;
     public AdditionalContentType _contentType;
 
     /// <summary>Says that there is nothing left to win here.</summary>
@@ -41,6 +44,9 @@ public sealed partial class AdditionalContentPopup : Popup
         this.Listen(player.onIslandComplete, RefreshIsland);
         player.additionalContentType = _contentType;
         _closeButton.Tap = CloseHandler;
+        Explain(difficultyArea, static () => player.additionalContentCycle < 1 ? null : new Hint(
+            Localization.GetMessageFormat("AdditionalContentPopup.Cycle", player.additionalContentCycle + 1),
+            Localization.GetMessage("AdditionalContentPopup.CycleText")));
         if (!_isLoaded)
             StartCoroutine(SaveProgress());
     }
