@@ -40,6 +40,19 @@ public class HeroSheetTests : SessionTest
     }
 
     [Fact]
+    public void TheTooltipOfAMissingSpellDescribesItAndTellsWhereToFindIt()
+    {
+        var book = Popup.Spawn(Popup.Prototype<SpellsHeroPopup>());
+        RunSeconds(1);
+        var missing = book.gameObject.GetComponentsInChildren<SpellsHeroSlot>().First(slot => slot.playerSpell is null);
+        InputFeed.PointAt(Camera.main!.WorldToScreen(missing.button.transform.position));
+        RunSeconds(1);
+        var tooltip = book.gameObject.GetComponentsInChildren<ButtonHints>().Single().card.hint!.Value;
+        Assert.Contains(missing.spell!.GetDescription(0, player.level), tooltip.text);
+        Assert.Contains(Localization.GetMessage("SpellsHeroSlot.Unknown"), tooltip.text);
+    }
+
+    [Fact]
     public void AnEmptySlotIsMarkedWhileThePlayerOwnsAnItemForIt()
     {
         var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;

@@ -27,8 +27,9 @@ public sealed class SpellsHeroSlot : SpellsSlotBase
         if (playerSpell is { } known)
             ShowProgress(known, spell);
         button.Tap = _ => OnTap();
-        popup?.Explain(button, () => new Hint(spell.title, ExplainProgress(spell)));
     }
+
+    protected override Hint? Explain() => spell is { } shown ? base.Explain()?.With(ExplainProgress(shown)) : null;
 
     private string ExplainProgress(Spell spell) =>
         playerSpell is not { } known ? Localization.GetMessage("SpellsHeroSlot.Unknown")

@@ -29,10 +29,13 @@ public abstract class SpellsSlotBase : Component
             helpButton.Tap = _ => OnHelpTap();
         foreach (var explained in (QvButtonBase?[])[button, helpButton])
             if (explained != null)
-                explained.Explain(() => this.spell is { } shown ? new Hint(shown.title, description) : null);
+                explained.Explain(Explain);
     }
 
     protected virtual void OnConfigure() { }
+
+    /// <summary>The tooltip of the slot; null for an empty one.</summary>
+    protected virtual Hint? Explain() => spell is { } shown ? new Hint(shown.title, description) : null;
 
     protected static void ShowLevel(QvSprite stars, QvTextMesh number, int level)
     {

@@ -182,8 +182,9 @@ public class HintTests : ScreenBattleTest
         var book = WaitFor<SpellsCastNewPopup>();
         var resting = book.gameObject.GetComponentsInChildren<SpellsCastNewSlot>().First(slot => slot.spell!.isHeroAbility);
         PointAt(resting.button);
-        Assert.Equal(resting.spell!.title, book.hints.card.hint!.Value.title);
-        Assert.Contains(Text("Cannot.Rounds", 1), book.hints.card.hint.Value.text);
+        var tooltip = book.gameObject.GetComponentsInChildren<ButtonHints>().Single().card.hint!.Value;
+        Assert.Equal(resting.spell!.title, tooltip.title);
+        Assert.Contains(Text("Cannot.Rounds", 1), tooltip.text);
         Assert.Null(ui.hintPanel.card.hint);
     }
 }

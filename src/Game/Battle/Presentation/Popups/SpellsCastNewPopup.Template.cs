@@ -20,7 +20,6 @@ public sealed partial class SpellsCastNewPopup
         it.slots = Kit.Group(at, "slots", 0, 22);
         it.slots.localScale = new Vector3(SlotScale, RowScale, 1);
         it.slotPrototype = Templates.Of(SlotTemplate);
-        it.hints = ButtonHints.Add(at);
 
         static QvTextMesh AddMana(Transform cell) => Kit.MoneyPill(cell, "mana", 8, 0, 170, 56, 28);
     });

@@ -10,8 +10,6 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
     /// <summary>Hidden when mana can't be bought.</summary>
     public QvSpriteButton AddMana;
 
-    public ButtonHints hints;
-
     public int maxRunes { get; set; }
 
     /// <summary>The casting side.</summary>
@@ -67,11 +65,6 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
         else
             AddMana.Tap = _ => RefillMana();
         base.OnConfigure();
-        foreach (var slot in slots.gameObject.GetComponentsInChildren<SpellsCastNewSlot>())
-        {
-            hints.Explain(slot.button, slot.Explain);
-            hints.Explain(slot.helpButton!, slot.Explain);
-        }
     }
 
     protected override void OnOpen() => closeButton.Tap = OnButtonCloseTap;

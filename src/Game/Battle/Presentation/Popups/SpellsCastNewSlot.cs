@@ -43,13 +43,9 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     }
 
     /// <summary>The tooltip, also for spells that the hero hasn't learned yet.</summary>
-    public Hint? Explain()
-    {
-        if (spell == null || BattleScene.current is { isTeaching: true })
-            return null;
-        var hint = new Hint(spell.title, spell.GetDescription(playerSpell?.level ?? 0, book.playerProvider.level));
-        return hint.With(playerSpell is null ? Localization.GetMessage("BattleHints.Cannot.Unlearned") : FindObstacle(spell));
-    }
+    protected override Hint? Explain() => spell == null || BattleScene.current is { isTeaching: true }
+        ? null
+        : base.Explain()?.With(playerSpell is null ? Localization.GetMessage("BattleHints.Cannot.Unlearned") : FindObstacle(spell));
 
     private string? FindObstacle(Spell spell) =>
         spell.GetCooldownRounds() is > 0 and var rounds ? Localization.GetMessageFormat("BattleHints.Cannot.Rounds", rounds)
