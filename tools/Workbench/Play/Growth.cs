@@ -8,11 +8,11 @@ internal sealed class Growth
     /// <summary>A value is marked if it is off its goal by more than <c>Tolerance</c>. On the first day, a single chest changes much.</summary>
     private static readonly (string Name, TimeSpan Age, double Tolerance)[] milestones =
     [
-        ("1 hour", TimeSpan.FromHours(1), 0.5), ("evening", TimeSpan.FromHours(3), 0.5), ("7 days", TimeSpan.FromDays(7), fifth),
-        ("30 days", TimeSpan.FromDays(30), fifth), ("60 days", TimeSpan.FromDays(60), fifth),
+        ("1 hour", TimeSpan.FromHours(1), 0.5), ("evening", TimeSpan.FromHours(3), 0.5), ("7 days", TimeSpan.FromDays(7), UsualTolerance),
+        ("30 days", TimeSpan.FromDays(30), UsualTolerance), ("60 days", TimeSpan.FromDays(60), UsualTolerance),
     ];
 
-    private const double fifth = 0.2;
+    private const double UsualTolerance = 0.2;
 
     /// <summary>Each has a goal for every milestone.</summary>
     private readonly Figure[] figures;
@@ -77,7 +77,7 @@ internal sealed class Growth
     }
 
     /// <summary>An exclamation mark for a value that is off its goal by more than <paramref name="tolerance"/>.</summary>
-    public static char Mark(double value, double least, double most, double tolerance = fifth) =>
+    public static char Mark(double value, double least, double most, double tolerance = UsualTolerance) =>
         value < least * (1 - tolerance) || value > most * (1 + tolerance) ? '!' : ' ';
 
     private static double MeasureLeadership() =>

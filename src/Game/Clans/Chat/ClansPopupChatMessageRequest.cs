@@ -83,7 +83,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         giveButton.text = self
             ? Localization.GetMessage("RewardItemConversionPopup.OKContentText0")
             : $"{Localization.GetMessage(Keys + "Give")} ({GetStock()})";
-        GetComponentInParent<Popup>()?.Explain(giveButton, () => self ? null : new Hint(
+        giveButton.Explain(() => self ? null : new Hint(
             thingTitle, Localization.GetMessageFormat("ClansPopupChatMessageRequest.Stock", GetStock())));
         giveButton.Tap = _ =>
         {

@@ -65,9 +65,10 @@ public abstract class ChestClanEventBase
     /// <summary>The member's contribution to the running event, as text.</summary>
     public virtual string GetParticipantsValue(ClansPopupClan.Participant? participant) => "";
 
-    /// <summary>Opens a popup that explains how the clan earns its score.</summary>
+    /// <summary>Explains in a tooltip how the clan earns its score.</summary>
     public virtual Hint? hint => null;
 
+    /// <summary>Opens a popup with the same explanation.</summary>
     public virtual void HelpButtonTap(ClansPopupClan.Clan clan) { }
 
     /// <summary>Opens the player's own chest.</summary>

@@ -177,9 +177,9 @@ internal static partial class ContentCheck
 
     /// <summary>A missing text is shown as its key in red, an incomplete one contains tokens or all plural forms.</summary>
     private static bool IsUnfinished(string? text) =>
-        text is null || text.Contains("=red>") || text.Contains('|') || UnfilledToken().IsMatch(text);
+        text is null || text.Contains(Localization.MissingMark) || text.Contains('|') || UnfilledToken().IsMatch(text);
 
-    [GeneratedRegex("<color=red>(.*?)</color>")]
+    [GeneratedRegex(Localization.MissingMark + "(.*?)</color>")]
     private static partial Regex MissingKey();
 
     [GeneratedRegex(@"#[A-Za-z]\w*#")]

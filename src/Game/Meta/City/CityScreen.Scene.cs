@@ -117,7 +117,7 @@ public sealed partial class CityScreen
         battlepassEffect = scenery.AddSparks("ship", 1.3f, new Vector2(0, 90));
         battlepassObject.SetActive(false);
         // Its name plate shows the remaining time.
-        scenery.AddHints().Explain(battlepassButton, static () => new Hint(
+        hints.Explain(battlepassButton, static () => new Hint(
             Localization.GetMessage("Battlepass.Title"), Localization.GetMessage("Battlepass.Hint1")));
     }
 

@@ -85,14 +85,16 @@ public sealed class ButtonHints : Component
 /// <summary>For buttons in rows and slots, which don't know their popup.</summary>
 public static class ButtonHintsExtensions
 {
+    /// <summary>The line length of messages, in characters.</summary>
+    private const int WrapLength = 45;
+
     /// <summary>Adds a tooltip to a button that is already in its popup.</summary>
     public static void Explain(this QvButtonBase button, Func<Hint?> explain) => button.GetComponentInParent<Popup>()?.Explain(button, explain);
 
     /// <summary>Adds a tooltip, and shows its text in a message after a click.</summary>
-    /// <param name="wrapLength">The line length of the message, in characters.</param>
-    public static void ExplainAndTell(this QvButtonBase button, Func<Hint> explain, int wrapLength = 45)
+    public static void ExplainAndTell(this QvButtonBase button, Func<Hint> explain)
     {
-        button.Tap = _ => AlertPopup.Create(explain().text).wrapLength = wrapLength;
+        button.Tap = _ => AlertPopup.Create(explain().text).wrapLength = WrapLength;
         button.Explain(() => explain());
     }
 }
