@@ -107,7 +107,9 @@ internal sealed class Rewards(Call call, SeededRandom random)
     private JObject? DrawSpell(JObject slot)
     {
         var ofHero = FindUnfinishedSpells([player.CurrentFaction]);
-        var candidates = ofHero.Length > 0 && random.Chance(rules.Object("spellDraw").Double("ofCurrentHero")) ? ofHero : FindUnfinishedSpells(player.Factions);
+        var candidates = ofHero.Length > 0 && random.Chance(rules.Object("spellDraw").Double("ofCurrentHero"))
+            ? ofHero
+            : FindUnfinishedSpells(player.Factions);
         if (candidates.Length == 0)
             return null;
         var isNew = random.Chance(slot.Double("new"));

@@ -24,7 +24,7 @@ internal static class SaveDocument
     public static void Store(Call call, JObject document, JObject? extra)
     {
         var id = call.Account.Id;
-        // Checks the recorded army as well, which is no longer done once there are new belongings.
+        // This also converts the recorded army of an earlier version. Once the new belongings are stored, nothing would do so.
         if (call.Server.HasOldSaves)
             ReadBelongings(call.Server, id);
         var belongings = new Belongings(call.Server.Catalogue, document, extra ?? call.Account.Belongings.ToJson());

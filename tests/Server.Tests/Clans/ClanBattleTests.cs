@@ -59,7 +59,8 @@ public class ClanBattleTests : MatchTest
         Answer(clan[1], Invitation(clan[1])!.Long("id"), mode: 1, side: 0);
         Wait(70);
         var room = Server.Live.FindPlace(1)!.Value.Room;
-        var (author, mate) = (room.Seats.First(seat => seat.Account == clan[0].Document.Long("userId")), room.Seats.First(seat => seat.Account == clan[1].Document.Long("userId")));
+        Seat SeatOf(TestPlayer player) => room.Seats.First(seat => seat.Account == player.Document.Long("userId"));
+        var (author, mate) = (SeatOf(clan[0]), SeatOf(clan[1]));
         Server.Live.Receive(author.Line!, """{"c":"ready"}""");
         Server.Live.Receive(mate.Line!, """{"c":"ready"}""");
         Server.Live.Closed(author.Line!, 1006);

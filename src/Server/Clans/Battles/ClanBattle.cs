@@ -105,10 +105,11 @@ internal abstract class ClanBattle : MatchKind
         var teller = people.Exists(seat => seat.Account == author) ? author : people[0].Account;
         server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4, author = ?5 where message = ?1", id, Fought, ally, enemy, teller);
         Change(server, id, DescribeBegin(ally));
-        // Nobody fights twice at a time: their earlier battles have ended without a result, for instance with the server.
+        // Nobody fights twice at a time: an earlier battle without a result was interrupted, for instance because the server stopped.
         foreach (var person in people)
             foreach (var broken in server.Db.All(
-                "select message from clan_battle where author = ?1 and state = ?2 and message <> ?3", row => row.GetInt64(0), person.Account, Fought, id))
+                "select message from clan_battle where author = ?1 and state = ?2 and message <> ?3",
+                row => row.GetInt64(0), person.Account, Fought, id))
                 Withdraw(server, broken);
         server.Live.Begin(match, [.. seats]);
     }
