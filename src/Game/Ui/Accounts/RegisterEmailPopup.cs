@@ -136,16 +136,17 @@ public partial class RegisterEmailPopup : Popup
     {
         _errorText.text = QvText.WrapEvenly(MessageOf(code, extra), ErrorWrap);
         _errorText.opacity = 1;
-        FindField(code).ActivateInputField();
+        FindField(code)?.ActivateInputField();
     }
 
-    /// <summary>The field that the player has to correct.</summary>
-    private InputField FindField(string code) => code switch
+    /// <summary>The field that the player has to correct; null after other errors.</summary>
+    private InputField? FindField(string code) => code switch
     {
         "name_required" or "invalid_name" or "name_occupied" or "name_already_set" => _nameInput,
         "email_required" or "invalid_email" or "email_in_use" => _emailInput,
         "password_required" or "invalid_password" => _passwordInput,
-        _ => _passwordConfirmationInput,
+        "password_mismatch" => _passwordConfirmationInput,
+        _ => null,
     };
 
     private string MessageOf(string code, JObject? extra) => code switch
