@@ -84,7 +84,9 @@ internal sealed class CityScenery
     {
         var at = Kit.Group(root, "hints", z: SignZ - 10);
         at.gameObject.AddComponent<QvOpacityController>();
-        return ButtonHints.Add(at);
+        var hints = ButtonHints.Add(at);
+        hints.covered = TopBars.Height;
+        return hints;
     }
 
     /// <summary>Creates the people who can represent friends; hidden at first.</summary>

@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>The bar at the top of the city and the map: settings, daily tasks, and the icons of the blessing.</summary>
 public partial class TopBars : Component
 {
+    /// <summary>The height at the upper edge of the screen that tooltips of the city and the map must leave free.</summary>
+    public const float Height = 76;
+
     /// <summary>Daily tasks are unlocked above this level.</summary>
     private const int LastLevelWithoutTasks = 6;
 

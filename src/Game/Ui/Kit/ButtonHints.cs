@@ -11,6 +11,9 @@ public sealed class ButtonHints : Component
 
     public HintCard card;
 
+    /// <summary>The height at the upper edge of the view that tooltips must leave free, because another camera draws bars over it.</summary>
+    public float covered;
+
     private readonly List<(QvButtonBase button, Func<Hint?> explain)> _buttons = [];
     private int _pointed = -1;
     private float _wait;
@@ -77,7 +80,7 @@ public sealed class ButtonHints : Component
         var above = area.yMax + Gap + card.size.Y;
         transform.position = new Vector3(
             Math.Clamp(area.center.X, view.center.X - room, view.center.X + room),
-            above + Gap <= view.yMax ? above : area.yMin - Gap,
+            above + Gap <= view.yMax - covered ? above : area.yMin - Gap,
             transform.position.Z);
     }
 }

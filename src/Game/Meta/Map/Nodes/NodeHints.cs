@@ -9,9 +9,6 @@ public sealed class NodeHints : Component
     /// <summary>The distance from the node to the tooltip, in world units.</summary>
     private const float Height = 130;
 
-    /// <summary>The height of the bars at the upper edge, which the tooltip must not cover.</summary>
-    private const float Bars = 76;
-
     private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Sign"];
 
     public WorldMap map;
@@ -76,7 +73,7 @@ public sealed class NodeHints : Component
         var (view, room) = (screen.view, card.size / 2);
         var top = at.Y + Height + card.size.Y;
         transform.position = new Vector3(
-            Math.Clamp(at.X, view.xMin + room.X, view.xMax - room.X), top < view.yMax - Bars ? top : at.Y - Height / 3, transform.position.Z);
+            Math.Clamp(at.X, view.xMin + room.X, view.xMax - room.X), top < view.yMax - TopBars.Height ? top : at.Y - Height / 3, transform.position.Z);
     }
 
     [TextKeys]
