@@ -3,6 +3,7 @@ namespace Hexbanner;
 public sealed partial class AdditionalContentPopup
 {
     private const float SpotSize = 92;
+    private const float SkullMargin = 38;
     private const float FigureSize = 0.4f, FigureHeight = 76;
 
     /// <summary>The hero's scale relative to the campaign map.</summary>
@@ -34,7 +35,7 @@ public sealed partial class AdditionalContentPopup
         AddLand(at, layout);
         it._highDifficulty = AddSkulls(at, layout, 1);
         it._midDifficulty = AddSkulls(at, layout, 2);
-        it.difficultyArea = Kit.TapArea(at, 60 - layout.size.X / 2, layout.size.Y / 2 - 40, 92, 48);
+        it.difficultyArea = Kit.TapArea(at, SkullMargin - layout.size.X / 2, layout.size.Y / 2 - 64, 50, 100);
         it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
         it._nodes = Kit.Group(at, "nodes");
         AddNodes(it._nodes, layout);
@@ -64,7 +65,8 @@ public sealed partial class AdditionalContentPopup
 
     private static QvOpacityController AddSkulls(Transform at, IslandLayout layout, int count)
     {
-        var skulls = Kit.Row(at, gap: 6).At(60 - layout.size.X / 2, layout.size.Y / 2 - 40);
+        // One below the other: at the end of a voyage the hero stands beside them.
+        var skulls = Kit.Column(at, gap: 4).At(SkullMargin - layout.size.X / 2, layout.size.Y / 2 - 20 - 22 * count);
         var node = Kit.Node(skulls);
         node.startOpacity = 0;
         for (var i = 0; i < count; i++)

@@ -39,8 +39,12 @@ public sealed partial class AdditionalContentPopup : Popup
 
     protected override bool CheckLoading() => !_isLoaded;
 
+    public static string TitleOf(AdditionalContentType island) =>
+        Localization.GetMessage("AdditionalContentPopup." + (island == AdditionalContentType.Sand1 ? "sand" : "volcano"));
+
     protected override void OnConfigure()
     {
+        Explain(_topButton, static () => new Hint(Localization.GetMessage("AdditionalContentTopPopup.Title")));
         this.Listen(player.onIslandComplete, RefreshIsland);
         player.additionalContentType = _contentType;
         _closeButton.Tap = CloseHandler;
@@ -185,6 +189,8 @@ public sealed class IslandButton : Component
     {
         var isOpen = available.Contains(island);
         button.IsEnabled = isOpen;
+        // The title already names the island on show.
+        owner.Explain(button, () => (owner as AdditionalContentPopup)?._contentType == island ? null : new Hint(AdditionalContentPopup.TitleOf(island)));
         iconLock.opacity = isOpen ? 0 : 1;
         button.Tap = _ =>
         {

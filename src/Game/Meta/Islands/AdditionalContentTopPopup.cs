@@ -140,7 +140,8 @@ public sealed class AdditionalContentTopPopup : Popup
         {
             var profile = Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, TouchHeight);
             profile.Tap = _ => HeroProfilePopup.Create(entry.id);
-            Explain(profile, () => new Hint(entry.name.EscapeMarkup(), Localization.GetMessage("AdditionalContentTopPopup.Profile")));
+            Explain(profile, () => new Hint(
+                entry.name.EscapeMarkup(), $"{AdditionalContentPopup.TitleOf((AdditionalContentType)entry.type)}\n{Localization.GetMessage("AdditionalContentTopPopup.Profile")}"));
         }
     }
 
