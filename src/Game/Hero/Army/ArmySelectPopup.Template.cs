@@ -54,14 +54,16 @@ public sealed partial class ArmySelectPopup
     private static Hint Describe(string key) => new(
         Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
 
-    /// <summary>Tells why a tap doesn't add a creature: it only comes to events, or the squad has no free slot.</summary>
+    /// <summary>Tells why a tap doesn't add a creature: it only comes to events, is already in the squad, or the squad has no free slot.</summary>
     private Hint? ExplainRefusal(CreatureMetadata? creature)
     {
         if (creature == null)
             return null;
         if (player.GetAvaliableUnit(creature.className) is null)
             return player.SpecialCreature(creature.className) ? Explain("ArmySelectFactionUnit.ExtraDesc") : null;
-        return squad.Contains(null) || squad.Contains(creature) ? null : Explain("ArmySelectPopup.Full");
+        if (squad.Contains(creature))
+            return Explain("ArmySelectPopup.Picked");
+        return squad.Contains(null) ? null : Explain("ArmySelectPopup.Full");
 
         Hint Explain(string key) => new(creature.title, Localization.GetMessage(key));
     }
