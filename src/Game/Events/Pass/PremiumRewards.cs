@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>Two rows of premium rewards: those that the premium pass opens at once, and those of later levels.</summary>
 public sealed class PremiumRewards : Component
 {
+    /// <summary>The tiles become smaller when the row would be wider than its window.</summary>
+    private const float TileSize = 96, Gap = 14, Width = 820;
+
     public QvOpacityController _availableBlock, _potentialBlock;
     public Transform _availableSlots, _potentialSlots;
 
@@ -24,7 +27,7 @@ public sealed class PremiumRewards : Component
     {
         var node = Kit.Node(Kit.Column(parent));
         Kit.Text(node.transform, titleKey, TextLook.NightTitle, 26);
-        return (node, Kit.Row(node.transform, gap: 14));
+        return (node, Kit.Row(node.transform, gap: Gap));
     }
 
     /// <summary>Fills both rows from lists of [kind, amount]. False when nothing is available: the reply is invalid then.</summary>
@@ -36,14 +39,14 @@ public sealed class PremiumRewards : Component
 
     private static bool Fill(Transform row, JArray? rewards)
     {
-        foreach (var value in rewards ?? [])
-            if (PassReward.Read(value, 2) is { isKnown: true } reward)
-                reward.ShowOn(Kit.Tile(row));
+        PassReward[] known = [.. (rewards ?? []).Select(value => PassReward.Read(value, 2)).OfType<PassReward>().Where(reward => reward.isKnown)];
+        foreach (var reward in known)
+            reward.ShowOn(Kit.Tile(row, MathF.Min(TileSize, (Width + Gap) / known.Length - Gap)));
         return rewards is { Count: > 0 };
     }
 
     /// <summary>For examples.</summary>
     internal static (JArray available, JArray potential) Sample() => (
         (JArray)JValue.FromJson("[[1, 4500], [4, 3]]")!,
-        (JArray)JValue.FromJson("[[1, 62000], [2, 330], [3, 17], [4, 18], [5, 3], [6, 2], [9, 14]]")!);
+        (JArray)JValue.FromJson("[[1, 62000], [2, 330], [3, 17], [4, 18], [5, 3], [6, 2], [7, 1], [8, 1], [9, 14]]")!);
 }

@@ -33,7 +33,7 @@ public abstract class TasksProgress
 
     public TasksCostCurrency GetCurrency() => task.rewardCurrency;
 
-    public string DescriptionReward() => task.reward + " " + Localization.GetMessage(
+    public string DescriptionReward() => Tables.FormatAmount(task.reward) + " " + Localization.GetMessage(
         GetCurrency() == TasksCostCurrency.Diamonds ? "Common.DiamondGenitivePluralCap" : "Common.GoldGenitiveCapitalized");
 }
 

@@ -82,7 +82,8 @@ public partial class BattleStartPopup : Popup
         return !battleConfig.isCoopBattle ? hint.With(Localization.GetMessage("BattleStartPopup.ClanNotHere"))
             : !isClanHelpKnown ? hint.With(Localization.GetMessage("BattleStartPopup.ClanNotYet"))
             : !Player.current.cache.vars.clanHelpAvailable ? hint.With(Localization.GetMessage("BattleStartPopup.ClanClosed"))
-            : hint;
+            : hint.With(Localization.GetMessageFormat("BattleStartPopup.ClanThree", string.Join(", ", Enumerable.Range(0, 3)
+                .Select(slot => battleConfig.GetPlayerSlot(slot, out var unit, out _) ? unit.creature?.title : null).OfType<string>())));
     }
 
     private static bool isClanHelpKnown =>
