@@ -121,6 +121,7 @@ public sealed partial class BattlepassPopup : Popup
 
     private Hint DescribeSeason() => new(Localization.GetMessage("Battlepass.HowItWorks"), string.Join('\n',
         Localization.GetMessage("Battlepass.Hint1"),
-        Localization.GetMessageFormat("Battlepass.Hint2", _data!.currentLimit, _data.totalLimit),
+        Localization.GetMessageFormat(
+            _data!.currentLimit < _data.totalLimit ? "Battlepass.Hint2" : "Battlepass.Hint2Full", _data.currentLimit, _data.totalLimit),
         Localization.GetMessage("Battlepass.Hint3")));
 }
