@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>Two rows of premium rewards: those that the premium pass opens at once, and those of later levels.</summary>
 public sealed class PremiumRewards : Component
 {
-    /// <summary>The tiles become smaller when the row would be wider than its window.</summary>
-    private const float TileSize = 96, Gap = 14, Width = 820;
+    /// <summary>The tiles become smaller when the row would be wider than its window, where their amounts need some room, too.</summary>
+    private const float TileSize = 96, Gap = 14, Width = 720;
 
     public QvOpacityController _availableBlock, _potentialBlock;
     public Transform _availableSlots, _potentialSlots;
