@@ -70,7 +70,7 @@ public abstract partial class Chest
                 results[i] = new ChestResultUnit(Tables.GenerateOfflineCreature(), 1);
     }
 
-    /// <summary>Gives the results to the player and writes them into the action log.</summary>
+    /// <summary>Gives the results to the player, writes them into the action log and saves them.</summary>
     protected void Grant(List<ChestResult> results, JObject? extraLog)
     {
         ApplyChestResult(results);
@@ -78,5 +78,6 @@ public abstract partial class Chest
         log.AppendExtra(extraLog);
         FillLog(log, results);
         Player.current.LogAction("chest", log);
+        Player.current.Save(false);
     }
 }

@@ -50,7 +50,6 @@ public sealed class ChestLevelUp : Chest
             yield break;
         Take();
         Grant(result, new JObject { ["level"] = player.level });
-        player.Save(false);
     }
 
     public static List<ChestResult> GenerateChestResult()

@@ -184,7 +184,9 @@ public class ChestOpeningTests : SessionTest
     [Fact]
     public void APrisonerIsRansomedOnceForGold()
     {
+        player.shouldSave = false;
         Assert.Equal(2, player.chestPrison.Consume()!.Count);
+        Assert.True(player.shouldSave);
         Assert.Equal(99_800, player.gold);
         Assert.Null(player.chestPrison.Consume());
     }
