@@ -147,8 +147,9 @@ internal sealed class SoakSession(string folder, bool isShown)
             else
                 Handle(message);
         }
+        game.WaitForExit();
         if (!isKilled)
-            AddError("The game ended by itself.");
+            AddError($"The game ended by itself with exit code {game.ExitCode}.");
     }
 
     private string? ReadLine(Process game)
