@@ -43,12 +43,18 @@ public sealed class BattleHintPanel : Component
         if (_shownState is null)
             scene.hud.hints.Renew();
         _shownState = current;
+        Describe(state, tile, figure);
+    }
+
+    /// <summary>A method of its own, because its lambda would otherwise allocate memory in every frame.</summary>
+    private void Describe(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
+    {
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         var expected = state.Foresee(plan);
         var others = expected.FindAll(damage => damage.stack.tile != tile);
         preview.Show(tile, plan, others);
         state.ShowBystanders(others);
-        _choiceHint = current.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, expected);
+        _choiceHint = scene.hud.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, expected);
     }
 
     /// <summary>Called when a choice was made, or another one begins.</summary>
