@@ -25,6 +25,7 @@ public sealed class PvpSeasonRewardPopup : Popup
         it.light = Kit.Celebration(at, 1200).At(0, 150);
         var window = Kit.Window(at, "PvpSeasonRewardPopup.Title", WindowStyle.Paper, 720, hasClose: false);
         it.leagueIcon = Kit.Icon(window.content, "league_1", 190);
+        Kit.Text(window.content, "PvpSeasonRewardPopup.Chest", TextLook.Paper, 23);
         var gold = Kit.Row(window.content, gap: 10);
         Kit.Icon(gold, "coin", 64);
         it._goldLabel = Kit.Text(gold, "", TextLook.PaperTitle, 46);
