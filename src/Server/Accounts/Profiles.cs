@@ -3,11 +3,18 @@ namespace Hexbanner.Server;
 /// <summary>Public player profiles: hero, squad and equipment.</summary>
 internal static class Profiles
 {
+    /// <summary>
+    /// The client counts the blessing points of other players without looking at their blessing. So that the profile shows the hero as
+    /// he is, points are sent only while the blessing is active. Records for battles keep them.
+    /// </summary>
     [Action("getProfile")]
     private static JObject Get(Call call)
     {
         var account = call.LongOrNull("id", 1) is { } id ? Account.Find(call.Server, id) : call.Account;
-        return Make(call, account ?? throw new Refusal("not_found"));
+        var profile = Make(call, account ?? throw new Refusal("not_found"));
+        if (profile.Double("endTimeBlessing") <= 0)
+            profile["blessPoints"] = 0;
+        return profile;
     }
 
     /// <summary>Creates the profile, which duels, ladders and clans also use.</summary>

@@ -94,6 +94,13 @@ public class ChestTests : ServerTest
         Assert.InRange(aiPlayer.Int("rating"), 3300, 3500);
         Assert.Equal(5, aiPlayer.Array("army")!.Count);
         Assert.Equal("not_found", other.Refused("getProfile", ("id", 99999)));
+        Server.Db.Run("insert into bless_points (account, points) values (?1, 800)", player.Document.Long("userId"));
+        foreach (var (time, points) in new[] { (0, 0), (3600, 800) })
+        {
+            player.Document["blessing"] = new JObject { ["time"] = time };
+            player.Save();
+            Assert.Equal(points, other.Ask("getProfile", ("id", player.Document.Long("userId"))).Int("blessPoints"));
+        }
     }
 
     [Fact]

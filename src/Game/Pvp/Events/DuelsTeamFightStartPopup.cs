@@ -27,8 +27,12 @@ public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
         return stars is < 1 or > STARS_LIMIT ? ArmyErrorType.Stars : CheckFactions(N_FIRST_UNITS, minUnitsCount);
     }
 
+    private static string rule => Localization.GetMessage("RaidbossBattleStartPopup.RefillText4") + "\n";
+
+    protected override string permission => rule + base.permission;
+
     protected override string Describe(ArmyErrorType error) =>
-        Localization.GetMessage("RaidbossBattleStartPopup.RefillText4") + "\n" + error switch
+        rule + error switch
         {
             ArmyErrorType.UnavailableFactions => Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", TitleOf(_currentFaction)),
             ArmyErrorType.Factions => Localization.GetMessageFormat("DuelsTeamFightStartPopup.AlreadyUse", TitleOf(_currentFaction)),

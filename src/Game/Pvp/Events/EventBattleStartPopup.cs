@@ -34,6 +34,9 @@ public abstract partial class EventBattleStartPopup : Popup
 
     public abstract ArmyErrorType CheckRestrictions();
 
+    /// <summary>Shown when the squad breaks no rule.</summary>
+    protected virtual string permission => Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2");
+
     protected abstract string Describe(ArmyErrorType error);
 
     /// <summary>Opens the search. This popup closes right after, so callbacks of the search must not use it.</summary>
@@ -67,7 +70,7 @@ public abstract partial class EventBattleStartPopup : Popup
     {
         var error = CheckRestrictions();
         var isMet = error == ArmyErrorType.None;
-        _labelRestriction.text = isMet ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : Describe(error);
+        _labelRestriction.text = isMet ? permission : Describe(error);
         _labelRestriction.color = isMet ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
     }
 

@@ -17,6 +17,23 @@ internal sealed class BattleEndExamples : Component
     [Example("battle-end-arena")]
     private static void Arena() => ShowLive(0, isArena: true);
 
+    [Example("battle-end-patrol")]
+    private static void Patrol()
+    {
+        ShowLive(28, isArena: false);
+        AddEventPoints();
+    }
+
+    [Example("battle-end-team-fight")]
+    private static void TeamFight()
+    {
+        Show(true);
+        AddEventPoints();
+    }
+
+    private static void AddEventPoints() =>
+        Player.current.onBattleEnd.AddListener(_ => BattleScene.current!.teamFightPoints = 1550);
+
     /// <summary>A live battle that was won.</summary>
     private static void ShowLive(int rating, bool isArena)
     {

@@ -11,7 +11,15 @@ public sealed partial class BattleEndPopup
     private const float SlotSize = 84;
 
     [Template("Prefabs/BattleEndPopup")]
-    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) => Fill(it, at, _ => { }));
+    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) => Fill(it, at, content =>
+    {
+        // The whole line is hidden after battles without such points.
+        var line = Kit.Cell(content, Inner, 56);
+        (var points, it.teamFightPointsText) = AddEventPoints(line, -30, "xp");
+        points.SetActive(true);
+        it.teamFight = line.gameObject;
+        line.gameObject.SetActive(false);
+    }));
 
     [Template("Prefabs/BattleEndDuelPopup")]
     private static BattleEndPopup DuelTemplate() => Kit.Popup<BattleEndPopup>((it, at) =>
@@ -145,8 +153,17 @@ public sealed partial class BattleEndPopup
         (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
         (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
         (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
-        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 310, "xp");
-        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 310, "flash");
+        (it.teamFight, it.teamFightPointsText) = AddEventPoints(at, 310, "xp");
+        (it.onlinePoints, it.onlinePointsText) = AddEventPoints(at, 310, "flash");
+    }
+
+    /// <summary>Points of the main event, named below the number.</summary>
+    private static (GameObject, QvTextMesh) AddEventPoints(Transform at, float x, string icon)
+    {
+        var (row, label) = AddPoints(at, x, icon);
+        label.transform.At(-6, 11);
+        Kit.Localized(row.transform, "BattleEnd.EventPoints", -6, -17, TextLook.PaperNote, size: 19, TextAnchor.MiddleLeft);
+        return (row, label);
     }
 
     private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
