@@ -123,6 +123,7 @@ public sealed partial class AdditionalContentPopup
             it._hasChat = node._hasChat;
             it._hasExtraChat = node._hasExtraChat;
             it._hasBattle = node._hasBattle;
+            it.figure = node.figure;
             it.height = node.figure == "" ? 0 : FigureHeight;
             it._coopBattle = node._coopBattle;
             it._campaignId = node._campaignId;

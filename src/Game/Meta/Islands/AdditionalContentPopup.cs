@@ -132,6 +132,8 @@ public sealed partial class AdditionalContentPopup : Popup
         {
             node.SetDefault();
             node.SetIslandType(_contentType);
+            if (node._hasBattle)
+                Explain(node._button, () => Describe(node));
         }
         foreach (var node in nodes)
         {
@@ -155,6 +157,13 @@ public sealed partial class AdditionalContentPopup : Popup
             _hero.Uncover(_next);
         return current;
     }
+
+    private Hint Describe(CustomIslandEvent battle) => new(
+        CreatureMetadata.Find(battle.figure)?.title ?? Localization.GetMessage("AdditionalContentPopup.Battle"),
+        Localization.GetMessage(
+            battle == _next ? "AdditionalContentPopup.BattleNext"
+            : battle.NodeId <= _currentNode ? "AdditionalContentPopup.BattleWon"
+            : "AdditionalContentPopup.BattleLater"));
 
     /// <summary>Starts the next cycle after the island's last battle.</summary>
     private void RefreshIsland() => StartCoroutine(DoRefreshIsland());

@@ -17,6 +17,9 @@ public sealed class CustomIslandEvent : Component
     public int _furyPercent;
     public float _furyTimerMinutes;
 
+    /// <summary>The class name of the creature on the spot, or empty.</summary>
+    public string figure = "";
+
     /// <summary>The height of the figure on the spot.</summary>
     public float height;
 

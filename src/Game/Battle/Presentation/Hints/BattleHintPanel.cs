@@ -18,7 +18,7 @@ public sealed class BattleHintPanel : Component
     public TapPreview preview;
 
     /// <summary>The state for which the current text was chosen.</summary>
-    private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _shownState;
+    private (FieldTile? tile, CreatureStack? figure, bool isHelp, bool isTeaching)? _shownState;
 
     private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
     private Hint? _turnHint;
@@ -37,7 +37,7 @@ public sealed class BattleHintPanel : Component
     /// <param name="figure">The stack whose figure is below the mouse; it may cover other tiles.</param>
     public void Refresh(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
     {
-        var current = (tile, figure, scene.hud.isHelpRunning);
+        var current = (tile, figure, scene.hud.isHelpRunning, scene.isTeaching);
         if (current == _shownState)
             return;
         if (_shownState is null)
@@ -50,6 +50,9 @@ public sealed class BattleHintPanel : Component
     private void Describe(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
     {
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
+        // During a lesson, a click on a distant enemy only walks.
+        if (scene.isTeaching && plan.approach is { } goal)
+            (tile, plan) = (goal, new(BattleDecision.Move(goal.index)));
         var expected = state.Foresee(plan);
         var others = expected.FindAll(damage => damage.stack.tile != tile);
         preview.Show(tile, plan, others);

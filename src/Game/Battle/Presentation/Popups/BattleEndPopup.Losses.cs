@@ -8,6 +8,9 @@ public sealed partial class BattleEndPopup
 
     private const float SlotStep = 88;
 
+    /// <summary>From the upper edge of the slots to that of their caption.</summary>
+    private const float CaptionHeight = 44;
+
     public GameObject slots5;
     public GameObject slots7;
 
@@ -69,7 +72,8 @@ public sealed partial class BattleEndPopup
             slot.frame.startSprite = "portrait_red";
         slot.opacityController.opacityController = opacityController;
         var isHealed = side == scene!.userPlayer && !noHealing;
-        Explain(Kit.TapArea(slot.transform, 0, 0, SlotSize, SlotSize), () => new Hint(
+        // The area includes the caption above, which the tooltip would cover otherwise.
+        Explain(Kit.TapArea(slot.transform, 0, CaptionHeight / 2, SlotSize, SlotSize + CaptionHeight), () => new Hint(
             creature.title, isHealed ? Localization.GetMessage("BattleEnd.Healed") : ""));
         return slot;
     }
