@@ -39,9 +39,6 @@ public sealed partial class Shop2ChestResultSlot : Component
         ShowHelpMessage(result, false);
         commentLabel.text = result.GetComment() ?? "";
         commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
-        if (result is ChestResultResources { resource: var material })
-            Kit.TapArea(transform, 0, 0, Size, Size).Explain(
-                () => new Hint(material.GetTitle(), Localization.GetMessage("ChestResult.MaterialHint")));
     }
 
     /// <summary>Shows the progress to the next level of the spell, after the slices were added.</summary>
