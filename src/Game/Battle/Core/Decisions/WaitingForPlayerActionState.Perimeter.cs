@@ -27,6 +27,8 @@ public sealed partial class WaitingForPlayerActionState
         }
     }
 
+    public bool isRangeShown => _perimeter != null;
+
     /// <summary>Shows the outline of the tiles within a range.</summary>
     public void BuildPerimeter(IntVector2 center, int range)
     {

@@ -68,9 +68,8 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
                 (false, true) => "BattleHints.Choose.Attack",
                 _ => "BattleHints.Choose.Nothing",
             }));
-        var request = last is null ? "BattleHints.Choose.NoTarget"
-            : targets == 1 && last == stack.tile ? "BattleHints.Choose.Self"
-            : "BattleHints.Choose.Target";
+        var request = targets == 1 && last == stack.tile ? "BattleHints.Choose.Self"
+            : (last is null ? "BattleHints.Choose.NoTarget" : "BattleHints.Choose.Target") + (state.isRangeShown ? "InRange" : "");
         return OfAction(action!).With(Translate(request));
     }
 
