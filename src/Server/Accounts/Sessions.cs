@@ -37,7 +37,7 @@ internal static class Sessions
         call.Db.Run(
             "update account set session = ?2, installation = ?3, seen = ?4 where id = ?1",
             account.Id, Hash(token), installation, call.Now);
-        call.Server.Live.LeaveAll(account.Id);
+        Duels.LeaveAll(call.For(account));
         call.SignedIn = Account.FindBySession(call.Server, Hash(token), token)!;
         var saved = call.Db.Number("select saved from save where account = ?1", account.Id).ToTime();
         var reply = new JObject

@@ -48,7 +48,7 @@ internal static class SignIn
     [Action("continueGame")]
     private static JObject? ContinueGame(Call call)
     {
-        call.Server.Live.LeaveAll(call.Account.Id);
+        Duels.LeaveAll(call);
         call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
         return null;
     }

@@ -46,13 +46,25 @@ internal static class Duels
         """,
         call.Account.Id, enemy, MaxOffered);
 
-    /// <summary>Settles raids that the player had to finish alone, and whose results his device has never reported, as lost.</summary>
+    /// <summary>The player has just started his game, so it can't return to its live battles. The others needn't wait for it.</summary>
+    public static void LeaveAll(Call call)
+    {
+        call.Server.Live.LeaveAll(call.Account.Id);
+        CloseUnreportedRaids(call);
+    }
+
+    /// <summary>
+    /// Settles raids that the player had to finish alone, and whose results his device has never reported, as lost, and tells him.
+    /// </summary>
     public static void CloseUnreportedRaids(Call call)
     {
         foreach (var open in call.Db.All(
             "select id from duel where account = ?1 and enemy = ?2 and settled is null", row => row.GetInt64(0), call.Account.Id, Boss))
             if (call.Server.Live.FindPlace(open) is null)
+            {
                 Settle(call.Server, open, won: false, isRated: false, kills: 0, new());
+                MissedDuels.Add(call.Server, open);
+            }
     }
 
     /// <summary>Settles a duel. Returns the result for the player's device, or null when it was settled before.</summary>

@@ -68,7 +68,7 @@ public sealed class LiveRooms(GameServer server)
         return null;
     }
 
-    /// <summary>The player has just started his game, so it can't return to its battle. The others needn't wait for it.</summary>
+    /// <summary>Removes the player from all battles that aren't settled.</summary>
     internal void LeaveAll(long account)
     {
         foreach (var room in rooms.Values.ToList())

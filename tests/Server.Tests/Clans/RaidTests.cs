@@ -91,12 +91,18 @@ public class RaidTests : MatchTest
         Assert.Equal("invalid_duel", player.Refused("endDuel", ("enemy", 0), ("win", ""), ("enemyLossFactor", 1)));
     }
 
-    [Fact]
-    public void APlayerWhoHasClosedHisGameDuringARaidIsToldThatHeHasLost()
+    /// <param name="isAlone">The connection was lost before, and he had to finish the raid alone.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerWhoHasClosedHisGameDuringARaidIsToldThatHeHasLost(bool isAlone)
     {
         var player = JoinClan(1)[0];
         Fight(player, 0);
         Wait(200);
+        if (isAlone)
+            Server.Live.Closed(Server.Live.FindPlace(FindDuel(player))!.Value.Seat.Line!, 1006);
+        Wait(30);
         player.Ask("continueGame");
         Assert.Equal((true, false), (Invitation(player)!.Bool("isOver"), Invitation(player)!.Bool("battleWin")));
         var news = player.Ask("describeRemoteMessage", ("id", player.Status.Object("informing").Int("message")), ("shows", 0));

@@ -12,7 +12,7 @@ public sealed partial class CityScreen
 
     /// <summary>The ship that opens the battle pass, and the sparks that mark a reward on it.</summary>
     public GameObject battlepassObject, battlepassEffect;
-    public QvTextMesh battlepassTimer, eventTitle, closedEventTitle;
+    public QvTextMesh battlepassTimer, eventTitle;
 
     private float _battlepassSecondsLeft = -1;
     private Routine? _battlepassRoutine;
@@ -52,7 +52,7 @@ public sealed partial class CityScreen
         Show(eventmainIndicator, player.level >= MinLevelOfClans && cache.eventMainAvailable && player.watchedEventmainId != cache.eventmainId);
     }
 
-    private void ShowEventTitle() => eventTitle.text = closedEventTitle.text =
+    private void ShowEventTitle() => eventTitle.text =
         cache.eventMainAvailable ? Localization.GetMessage("Common.EventCaption0") : NoEvent;
 
     private void ShowArmyIndicator() => Show(armyIndicator, player.chestFree.count >= 1 && player.level >= MinLevelOfMarket);

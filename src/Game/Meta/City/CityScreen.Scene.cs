@@ -83,12 +83,11 @@ public sealed partial class CityScreen
         (clansButton, clansOpacity, var clan) = scenery.AddBuilding("clan", clans);
         (clansStoneButton, clansStoneOpacity, _) = scenery.AddBuilding("clan_stone", clans);
         (tasksButton, tasksOpacity, var fair) = scenery.AddBuilding("tasks", NoEvent);
-        (tasksStoneButton, tasksStoneOpacity, var closedFair) = scenery.AddBuilding("tasks_stone", NoEvent);
+        (tasksStoneButton, tasksStoneOpacity, _) = scenery.AddBuilding("tasks_stone", Name("Fair"));
         spellIndicator = spells!.news;
         clanIndicator = clan!.news;
         eventmainIndicator = fair!.news;
         eventTitle = fair.label;
-        closedEventTitle = closedFair!.label;
     }
 
     private void AddStones(CityScenery scenery)
@@ -103,6 +102,9 @@ public sealed partial class CityScreen
         Explain(stoneArenaButton, "StoneArena");
         Explain(stoneHuntButton, "StoneHunt");
         Explain(stoneCoopButton, "StoneCoop");
+        // Its name plate shows the event.
+        hints.Explain(tasksButton, static () => new Hint(
+            Name("Fair"), cache.eventMainAvailable ? Name("FairText") : Localization.GetMessage("CityScreen.EventNote")));
 
         void Explain(QvButtonBase stone, string key) => hints.Explain(stone, () => new Hint(Name(key), Name(key + "Text")));
     }
@@ -138,7 +140,7 @@ public sealed partial class CityScreen
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
-        from building in (string[])["Gate", "Forge", "Market", "Arena", "Library", "Tavern", "Clans", .. StoneNames()]
+        from building in (string[])["Gate", "Forge", "Market", "Arena", "Library", "Tavern", "Clans", "Fair", "FairText", .. StoneNames()]
         select "CityScreen." + building;
 
     private static IEnumerable<string> StoneNames() =>

@@ -2,16 +2,16 @@ namespace Hexbanner;
 
 public abstract partial class ContestPopup
 {
-    private const float Width = SquadPage.Width + 46, Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 166;
+    private const float Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 166;
 
     /// <summary>Adds the parts that the popups of arena and hunt share.</summary>
     /// <returns>The card with the rules.</returns>
     protected static (WindowFrame window, Transform card) AddContest(
         ContestPopup it, Transform at, PvpMode mode, string titleKey)
     {
-        var window = Kit.Window(at, titleKey, WindowStyle.Paper, Width);
+        var (window, column) = PvpModeTabs.AddWindow(at, titleKey, mode);
         it.closeButton = window.close;
-        var cards = Kit.Row(PvpModeTabs.Add(window.content, mode), Gap);
+        var cards = Kit.Row(column, Gap);
         it.stage = ContestStage.Add(cards, CardWidth, CardHeight);
         var card = Kit.Cell(cards, CardWidth, CardHeight);
         Kit.Sheet(card, 0, 0, CardWidth, CardHeight);

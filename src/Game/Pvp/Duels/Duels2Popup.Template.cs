@@ -2,14 +2,14 @@ namespace Hexbanner;
 
 public sealed partial class Duels2Popup
 {
-    private const float Width = 970, Height = 356, ChestHeight = 178, SideWidth = 296, MiddleWidth = 300;
+    private const float Height = 436, ChestHeight = 196, SideWidth = 296, MiddleWidth = 300;
 
     [Template("Popups/Duels2Popup")]
     private static Duels2Popup Template() => Kit.Popup<Duels2Popup>((it, at) =>
     {
-        var window = Kit.Window(at, "Duels2Popup.Title", WindowStyle.Paper, Width);
+        var (window, column) = PvpModeTabs.AddWindow(at, "Duels2Popup.Title", PvpMode.Duels);
         it.closeButton = window.close;
-        var parts = Kit.Row(PvpModeTabs.Add(window.content, PvpMode.Duels), gap: 14);
+        var parts = Kit.Row(column, gap: 14);
         it.AddLadder(Kit.Cell(parts, SideWidth, Height));
         it.AddHero(Kit.Cell(parts, MiddleWidth, Height));
         var right = Kit.Column(parts, gap: 12);
@@ -33,7 +33,7 @@ public sealed partial class Duels2Popup
     private void AddHero(Transform at)
     {
         ground = Kit.Landscape(at, MiddleWidth, Height);
-        hero = Kit.Figure(at, height: 218).At(0, 54 - Height / 2);
+        hero = Kit.Figure(at, height: 272).At(0, 54 - Height / 2);
         Kit.Stretched(at, "pill", 0, 32 - Height / 2, 130, 40);
         Kit.Sprite(at, "medal", -34, 32 - Height / 2, 38);
         rankLabel = Kit.Label(at, "", -8, 32 - Height / 2, TextLook.Button, 24, TextAnchor.MiddleLeft);

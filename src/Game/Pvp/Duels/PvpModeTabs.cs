@@ -7,17 +7,22 @@ public sealed class PvpModeTabs : Component
 {
     public const int MinLevelOfArena = 14;
 
+    private const float Width = 970, Height = 636;
+
     public TabRow tabs;
     public PvpMode current;
 
-    /// <summary>Returns the column below the tabs. They touch its first row.</summary>
-    public static Transform Add(Transform parent, PvpMode current)
+    /// <summary>Adds a window with the tabs. All have the same size, so that the tabs stay where they are.</summary>
+    /// <returns>The window, and the column below the tabs. They touch its first row.</returns>
+    public static (WindowFrame window, Transform column) AddWindow(Transform at, string titleKey, PvpMode current)
     {
-        var column = Kit.Column(parent, gap: -6);
+        var window = Kit.Window(at, titleKey, WindowStyle.Paper, Width, Height);
+        window.isContentAtTop = true;
+        var column = Kit.Column(window.content, gap: -6);
         var tabs = Kit.Tabs(Kit.Cell(column, 850, 50), 0, 0, 206, [.. TextKeys().Select(Localization.GetMessage)]);
         tabs.selected = (int)current;
         tabs.gameObject.AddComponent<PvpModeTabs>(it => (it.tabs, it.current) = (tabs, current));
-        return column;
+        return (window, column);
     }
 
     [TextKeys]

@@ -2,17 +2,17 @@ namespace Hexbanner;
 
 public sealed partial class DuelsTopPopup
 {
-    private const float Width = 970, Height = SLOTS_ONE_PAGE * LadderRow.Height + 20, SideWidth = 206;
+    private const float Height = SLOTS_ONE_PAGE * LadderRow.Height + 20, SideWidth = 206;
 
     private static readonly string[] signs = ["medal", "icon_leadership", "hunt", "league_6"];
 
     [Template("Popups/DuelsTopPopup")]
     private static DuelsTopPopup Template() => Kit.Popup<DuelsTopPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "DuelsTopPopup.Title", WindowStyle.Paper, Width);
+        var (window, column) = PvpModeTabs.AddWindow(at, "DuelsTopPopup.Title", PvpMode.Ladder);
         it.exitButton = window.close;
         const float InnerWidth = SideWidth + LadderRow.Width + 34;
-        var sheet = Kit.Cell(PvpModeTabs.Add(window.content, PvpMode.Ladder), InnerWidth, Height);
+        var sheet = Kit.Cell(column, InnerWidth, Height);
         Kit.Sheet(sheet, 0, 0, InnerWidth, Height);
         it.AddRankings(Kit.Group(sheet, "rankings", (SideWidth - InnerWidth) / 2 + 10));
         it.AddList(Kit.Group(sheet, "ranking", (InnerWidth - LadderRow.Width) / 2 - 10));

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A row of the ladder. Taps on the names open the player's profile and his clan's page.</summary>
 public sealed class LadderRow : Component
 {
-    public const float Width = 690, Height = 42;
+    public const float Width = 690, Height = 48;
 
     private const float NameWidth = 320, ClanWidth = 210;
 

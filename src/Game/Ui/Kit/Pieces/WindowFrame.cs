@@ -33,7 +33,10 @@ public sealed class WindowFrame : Component
 
     public bool followsContent;
 
-    private (float Width, float Height, float Below) arranged;
+    /// <summary>Begins the content below the title, and not in the centre of the window.</summary>
+    public bool isContentAtTop;
+
+    private (float Width, float Height, float Below, float Content) arranged;
 
     /// <summary>The close button in the corner.</summary>
     public QvSpriteButton close => closeOrNone ?? throw new InvalidOperationException("This window has no close button.");
@@ -51,12 +54,15 @@ public sealed class WindowFrame : Component
             below = ActionsHeight + buttons.height / 2 + 2 * Padding;
             width = Math.Max(width, buttons.width + 2 * Margin);
         }
-        if (followsContent && LayoutMeasure.TryMeasure(content, out var inner))
+        LayoutMeasure.TryMeasure(content, out var inner);
+        if (followsContent && inner.height > 0)
             height = above + inner.height + below;
-        if ((width, height, below) == arranged)
+        if ((width, height, below, inner.height) == arranged)
             return;
-        arranged = (width, height, below);
+        arranged = (width, height, below, inner.height);
         Arrange(width, height, above, below);
+        if (isContentAtTop)
+            content.localPosition = new Vector3(0, (height - inner.height) / 2 - above, 0);
     }
 
     private void Arrange(float width, float height, float above, float below)
