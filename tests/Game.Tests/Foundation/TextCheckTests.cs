@@ -52,4 +52,10 @@ public class TextCheckTests : GameTest
                 "ru: \"P.Family.One\" has other marks (</i> <i>) than en ()"],
             TextCheck.Compare(texts, translated, "ru"));
     }
+
+    [Fact]
+    public void PluralFormsFollowTheirNumber() => Assert.Equal(
+        ["en: \"P.Lost\" has plural forms without a number before them"],
+        TextCheck.FindFormsWithoutNumber(
+            new() { ["P.Lost"] = "{0} blessing [point|points]", ["P.Counted"] = "{0} [turn|turns], #x# [time|times]", ["P.Word"] = "[stone|stones]" }, "en"));
 }

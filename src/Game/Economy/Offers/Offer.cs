@@ -34,6 +34,9 @@ public abstract class Offer
 
     public bool isAccepted => amountBuy > 0;
 
+    /// <summary>What the button in the city calls it.</summary>
+    public virtual string headline => Localization.GetMessage("BundleOfferPopup.Display2");
+
     public abstract bool isExpired { get; }
 
     /// <summary>Null for an offer without a deadline.</summary>

@@ -23,6 +23,7 @@ public partial class TopBars
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
             AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");
+            hints.Explain(it.settingsButton, static () => Describe("Settings"));
             AddTasks(it, right);
             hints.Explain(it.taskButton, static () => Describe("Tasks"));
             it.controlButtons = [it.settingsButton, it.taskButton, .. root.GetComponentsInChildren<QvSpriteButton>(true)];
@@ -41,6 +42,8 @@ public partial class TopBars
         var (runes, rating) = (Kit.RunesBar(row, 150, 0), Kit.RatingBar(row, 266, 0));
         it.premiumLeft = Kit.Sprite(row, "blessing", -264, 0, size: 40);
         it.premiumRight = Kit.Sprite(row, "blessing", 348, 0, size: 40);
+        hints.Explain(runes.button!, static () => Describe("Mana"));
+        hints.Explain(Kit.TapArea(rating.transform, 0, 0, 106, 44), static () => Describe("Rating"));
         runes.last = rating.last = it.premiumRight.transform;
         foreach (var sun in new[] { it.premiumLeft, it.premiumRight })
             hints.Explain(Kit.TapArea(sun.transform, 0, 0, 44, 44), static () => Player.current.blessing is { hasBlessing: true } blessing

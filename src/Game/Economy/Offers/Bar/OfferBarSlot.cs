@@ -17,6 +17,7 @@ public sealed class OfferBarSlot : Component
     public TimerGroup _timer;
     public QvOpacityController _timerOpacity;
     public QvButtonBase _button;
+    public ButtonHints hints;
 
     public Offer? offer;
 
@@ -56,8 +57,11 @@ public sealed class OfferBarSlot : Component
         var label = Kit.Label(plate, "", 0, 0, TextLook.Digits, 17);
         FitText.Add(label, 80);
         var timer = plate.gameObject.AddComponent<TimerGroup>(it => it.label = label);
+        // In front of the bars at the top of the screen, which the tooltip reaches.
+        var hints = ButtonHints.Add(root.transform, z: -36);
         return root.AddComponent<OfferBarSlot>(it =>
         {
+            it.hints = hints;
             it.icon = icon;
             it._opacityController = node;
             it._height = Size + 30;
@@ -91,6 +95,7 @@ public sealed class OfferBarSlot : Component
         while (QvTextureManager.current.isLoading);
         _opacityController.opacity = 1;
         _button.Tap = _ => offer?.Present();
+        hints.Explain(_button, () => offer is null ? null : new Hint(offer.headline, Localization.GetMessage("OfferBar.Text")));
         while (true)
         {
             var left = offer?.secondsLeft ?? 0;

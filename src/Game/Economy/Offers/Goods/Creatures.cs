@@ -16,8 +16,11 @@ public abstract class CreatureGood : LocalGood
 
     public override bool isAvailableBuy => owned is not null && !isFull;
 
+    /// <summary>What the button says that <see cref="ComplexBundleType.OnUnavailableBuy"/> handles.</summary>
+    protected abstract string wayToGetOne { get; }
+
     public override string unavailableText => Localization.GetMessage(isFull ? "ComplexBundleCreature.Full"
-        : enabledUnavailableButton ? "StoreUnitSlot.InChests" : "ComplexBundleCreature.Missing");
+        : enabledUnavailableButton ? wayToGetOne : "ComplexBundleCreature.Missing");
 
     public override int? frameRarity => Kit.RarityOf((int)_metadata.rareness);
 
@@ -55,6 +58,8 @@ public sealed class ComplexBundleCreature : CreatureGood
 
     private int tier => Player.current.SpecialCreatureTier(id);
 
+    protected override string wayToGetOne => "CreatureLotteryPopup.Draw";
+
     public override bool mustHideVisualSlot => !_forceShow && owned is null;
     public override bool enabledUnavailableButton => owned is null && Player.current.SpecialCreature(id);
 
@@ -89,6 +94,8 @@ public sealed class ComplexBundleCreaturePlayer : CreatureGood
     private const string Kind = "creaturePlayer";
 
     private JObject _rules;
+
+    protected override string wayToGetOne => "LevelUp.RecruitNewUnit";
 
     public override bool enabledUnavailableButton => owned is null;
 

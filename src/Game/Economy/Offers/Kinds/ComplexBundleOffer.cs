@@ -21,6 +21,12 @@ public sealed class ComplexBundleOffer : TimeOffer
     public CreatureFaction weekOf => display?.StartsWith(Week, StringComparison.Ordinal) == true
         && Enum.TryParse<CreatureFaction>(display.AsSpan(Week.Length), ignoreCase: true, out var faction) ? faction : CreatureFaction.Unknown;
 
+    public override string headline => weekOf != CreatureFaction.Unknown
+        ? Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", Tables.GetFaction(weekOf).GetTitleGenitive())
+        : display == DisplayHoliday ? Localization.GetMessage("BundleOfferPopup.Congratulation")
+        : icon?.StartsWith("salesman_east", StringComparison.Ordinal) == true ? Localization.GetMessage("ComplexBundleOfferPopup.TraderTitle")
+        : base.headline;
+
     public override bool ReadRequest(OfferInfoCache info, JObject? request) =>
         base.ReadRequest(info, request) && ReadChildren(request);
 

@@ -25,6 +25,8 @@ public abstract class CreatureOfferBase : TimeOffer
         obj["creature"] = creature.className;
     }
 
+    public override string headline => creature.title;
+
     public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(creature);
 }
 

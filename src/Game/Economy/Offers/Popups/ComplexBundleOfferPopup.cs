@@ -41,7 +41,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        display.text = GetHeadline();
+        display.text = _offer.headline;
         foreach (var id in _offer.itemsId)
             if (player.offers.activeOffers.FirstOrDefault(offer => offer.id == id) is ComplexItemOffer { type.mustHideVisualSlot: false } part)
                 AddSlot(part);
@@ -60,12 +60,6 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         base.OnConfigure();
         StartCoroutine(Request([.. _slots.Where(slot => slot.isForMoney)]));
     }
-
-    private string GetHeadline() => _offer.weekOf != CreatureFaction.Unknown
-        ? Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", Tables.GetFaction(_offer.weekOf).GetTitleGenitive())
-        : Localization.GetMessage(_offer.display == ComplexBundleOffer.DisplayHoliday ? "BundleOfferPopup.Congratulation"
-            : _offer.icon?.StartsWith("salesman_east", StringComparison.Ordinal) == true ? "ComplexBundleOfferPopup.TraderTitle"
-            : "BundleOfferPopup.Display2");
 
     private void AddSlot(ComplexItemOffer part)
     {

@@ -14,6 +14,10 @@ public static partial class TextCheck
     [GeneratedRegex(@"^[A-Z]\w*\.[\w.]*$")]
     private static partial Regex Key();
 
+    /// <summary>A list of plural forms that no number precedes directly, so that <see cref="QvText.Agree"/> can't choose one.</summary>
+    [GeneratedRegex(@"(?<!^|[}#\d] )\[[^\]|]+\|")]
+    private static partial Regex FormsWithoutNumber();
+
     /// <summary>Placeholders and tags that a translation must keep, such as "{0}" and "#turns#".</summary>
     [GeneratedRegex(@"\{\d+\}|#\w+#|</?\w+(=[^>]*)?>")]
     private static partial Regex Mark();
@@ -27,6 +31,7 @@ public static partial class TextCheck
         var texts = Read(Fallback);
         return Localization.languages.Values.Select(language => language.code).Where(code => code != Fallback)
             .SelectMany(code => Compare(texts, Read(code), code))
+            .Concat(Localization.languages.Values.SelectMany(language => FindFormsWithoutNumber(Read(language.code), language.code)))
             .Concat(FindMissing(texts, CompiledKeys(texts), NamedKeys()));
     }
 
@@ -55,6 +60,9 @@ public static partial class TextCheck
             if (translated.TryGetValue(key, out var translation) && !Marks(text).SequenceEqual(Marks(translation)))
                 yield return $"{code}: \"{key}\" has other marks ({string.Join(" ", Marks(translation))}) than {Fallback} ({string.Join(" ", Marks(text))})";
     }
+
+    internal static IEnumerable<string> FindFormsWithoutNumber(Dictionary<string, string> texts, string code) =>
+        texts.Where(text => FormsWithoutNumber().IsMatch(text.Value)).Select(text => $"{code}: \"{text.Key}\" has plural forms without a number before them");
 
     private static IEnumerable<string> Marks(string text) =>
         Mark().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
