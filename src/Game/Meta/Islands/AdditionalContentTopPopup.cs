@@ -131,7 +131,9 @@ public sealed class AdditionalContentTopPopup : Popup
         FitText.Add(Write(entry.clanName == "" ? "-" : entry.clanName.EscapeMarkup(), -80, 20, TextAnchor.MiddleLeft), 180);
         if (entry.clanId > 0)
             Kit.TapArea(row, 10, 0, 190, TouchHeight).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
-        Write(Utilities.MakeTime(entry.secondsSince), 240, 20, TextAnchor.MiddleRight);
+        Write(Utilities.MakeTime(entry.secondsSince), 234, 20, TextAnchor.MiddleRight);
+        Kit.Sprite(row, entry.type == (int)AdditionalContentType.Sand1 ? "button_sand" : "button_volcano", 260, 0, 28, "Map");
+        Explain(Kit.TapArea(row, 300, 0, 110, RowHeight), () => ExplainProgress(entry));
         if (entry.battles < 0)
             Kit.Sprite(row, "tick", 310, 0, 32);
         else
@@ -140,9 +142,16 @@ public sealed class AdditionalContentTopPopup : Popup
         {
             var profile = Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, TouchHeight);
             profile.Tap = _ => HeroProfilePopup.Create(entry.id);
-            Explain(profile, () => new Hint(
-                entry.name.EscapeMarkup(), $"{AdditionalContentPopup.TitleOf((AdditionalContentType)entry.type)}\n{Localization.GetMessage("AdditionalContentTopPopup.Profile")}"));
+            Explain(profile, () => new Hint(entry.name.EscapeMarkup(), Localization.GetMessage("AdditionalContentTopPopup.Profile")));
         }
+    }
+
+    private static Hint ExplainProgress(Entry entry)
+    {
+        var island = AdditionalContentPopup.TitleOf((AdditionalContentType)entry.type);
+        return entry.battles < 0
+            ? new Hint(island, Localization.GetMessage("AdditionalContentTopPopup.Finished"))
+            : new Hint(island, Localization.GetMessageFormat("AdditionalContentTopPopup.Reached", entry.cycle, entry.battles));
     }
 
     /// <summary>Island, cycle and battles won, such as "0-2-15". From the third cycle on the text is colored.</summary>

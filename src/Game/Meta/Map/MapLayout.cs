@@ -45,6 +45,12 @@ internal sealed class MapLandmark
 {
     public string picture = "";
     public Vector2 position;
+
+    /// <summary>The island that the picture shows. A click on it sends the hero to the harbour.</summary>
+    public AdditionalContentType island;
+
+    /// <summary>The node from which ships sail to the island; empty for buildings that can't be clicked.</summary>
+    public string harbour = "";
 }
 
 internal sealed class MapNode

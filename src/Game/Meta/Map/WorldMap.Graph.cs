@@ -117,7 +117,7 @@ public partial class WorldMap
 
     private static bool IsTaken(Node from, Node to, Road by) => from.roads.TryGetValue(to, out var other) && other != by;
 
-    private void OnNodeTap(Node node)
+    internal void OnNodeTap(Node node)
     {
         if (isSaving)
             DelayTap(() => OnNodeTap(node));

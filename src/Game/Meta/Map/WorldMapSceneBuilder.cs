@@ -69,6 +69,8 @@ public sealed class WorldMapSceneBuilder : Component
             AddContent(node);
         foreach (var road in layout.roads)
             AddRoad(road);
+        foreach (var landmark in layout.landmarks.Where(landmark => landmark.harbour != ""))
+            MapIsland.Add(container, landmark, nodes[landmark.harbour]);
         var hero = AddHero();
         var map = gameObject.AddComponent<T>(it =>
         {

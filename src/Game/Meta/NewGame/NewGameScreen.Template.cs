@@ -17,7 +17,7 @@ public sealed partial class NewGameScreen
             var cards = Kit.Group(at, "cards", z: 30);
             Kit.Node(cards);
             Kit.Ribbon(cards, Localization.GetMessage("NewGameScreen.Title"), 0, 328, 34);
-            Kit.Stretched(cards, "pill", 0, 268, 620, 42);
+            Kit.Stretched(cards, "pill", 0, 268, 740, 42);
             Kit.Localized(cards, "NewGameScreen.Hint", 0, 268, TextLook.Button, 24);
             (it.knightsButton, it.academyButton, it.piratesButton) = FactionCards.Add(cards);
         });

@@ -52,7 +52,10 @@ public sealed class BattleHintPanel : Component
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         // During a lesson, a click on a distant enemy only walks.
         if (scene.isTeaching && plan.approach is { } goal)
+        {
+            tile?.creature?.indication?.damageIndicator?.Show(false);
             (tile, plan) = (goal, new(BattleDecision.Move(goal.index)));
+        }
         var expected = state.Foresee(plan);
         var others = expected.FindAll(damage => damage.stack.tile != tile);
         preview.Show(tile, plan, others);

@@ -64,7 +64,9 @@ internal readonly partial struct FieldHints
     {
         var other = tile.creature!;
         var health = Translate("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
-        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", health).With(FindObjection(tile) is { } key ? Translate(key) : null);
+        var place = scene.initiativeLine.IndexOf(other);
+        var order = place < 0 ? Translate("BattleHints.Order.Done") : Translate("BattleHints.Order.Place", place + 1);
+        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", $"{health} {order}").With(FindObjection(tile) is { } key ? Translate(key) : null);
     }
 
     /// <summary>

@@ -184,6 +184,7 @@ public class BattleStartPanel : Component
         {
             SetOpacity(0, enemySprite);
             furyConfig.SetActive(true);
+            explain?.Invoke(Kit.TapArea(furyConfig.transform, 30, 0, 210, 60), ExplainBadge);
             if (furyPercentLabel != null)
                 furyPercentLabel.text = fury + "%";
             if (furyTimerLabel != null)
@@ -204,7 +205,7 @@ public class BattleStartPanel : Component
                 ? null
                 : new Hint(Localization.GetMessage("BattleStartPanel.Calm"), Localization.GetMessage("BattleStartPanel.CalmText"));
         var fury = (int)MathF.Round(Player.current.GetCurrentFury(false, 0, 0, contentType));
-        return new Hint(Localization.GetMessageFormat(
+        return new Hint(Localization.GetMessage("BattleStartPanel.Angry"), Localization.GetMessageFormat(
             "BattleStartPanel.Winstreak", fury - Player.NoFury, Player.current.GetCurrentFuryTimer(contentType)));
     }
 

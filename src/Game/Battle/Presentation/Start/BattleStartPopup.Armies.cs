@@ -6,7 +6,7 @@ public partial class BattleStartPopup
     private static readonly int[] outerSlots = [5, 6];
 
     /// <summary>Below this level, tapping a slot doesn't open the shop.</summary>
-    private const int LevelOfShop = 3;
+    internal const int LevelOfShop = 3;
 
     private const int LastPreset = Player.DefensePreset - 1;
 

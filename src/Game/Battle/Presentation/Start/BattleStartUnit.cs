@@ -13,18 +13,22 @@ public class BattleStartUnit : Component
     public CreatureMetadata? creature { get; private set; }
     public bool isEmpty => creature == null;
 
+    protected int count { get; private set; }
+
     /// <summary>Called when the slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
 
-    /// <summary>Names the creatures; null for an empty slot.</summary>
-    public virtual Hint? Explain() => creature is { } shown ? new Hint(shown.title) : null;
+    /// <summary>Names, counts and describes the creatures; null for an empty slot.</summary>
+    public virtual Hint? Explain() => creature is not { } shown ? null
+        : count > 1 ? shown.hint with { title = $"{shown.title} × {Tables.FormatAmount(count)}" }
+        : shown.hint;
 
     /// <param name="morale">The morale of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
     public virtual void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
     {
         button.ShouldReceiveInput = clickable;
         button.Tap = clickable ? _ => selected?.Invoke(this) : null;
-        this.creature = creature;
+        (this.creature, this.count) = (creature, count);
         opacityController.opacity = isEmpty ? EmptyOpacity : 1;
         if (creature != null)
             icon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
@@ -50,7 +54,15 @@ public class BattleStartUnitPlayer : BattleStartUnit
     }
 
     public override Hint? Explain() => creature is { } shown
-        ? new Hint(shown.title, Localization.GetMessageFormat("BattleStartPopup.OwnStack", shown.GetMaxCreatures(Player.current.currentEquipPreset)))
+        ? new Hint(shown.title, Localization.GetMessageFormat("BattleStartPopup.OwnStack", MostOf(shown))).With(FindWayToFill(shown))
+        : new Hint(Localization.GetMessage("BattleStartPopup.FreePlace"), Localization.GetMessage("BattleStartPopup.FreePlaceText"));
+
+    private static int MostOf(CreatureMetadata creature) => creature.GetMaxCreatures(Player.current.currentEquipPreset);
+
+    private string? FindWayToFill(CreatureMetadata creature) => count >= MostOf(creature) ? null
+        : Player.current.level < BattleStartPopup.LevelOfShop
+            ? Localization.GetMessageFormat("BattleStartPopup.FillLater", BattleStartPopup.LevelOfShop)
+        : button.ShouldReceiveInput ? Localization.GetMessage("BattleStartPopup.FillNow")
         : null;
 
     private string DescribeCount(CreatureMetadata creature, int count, int morale)
@@ -63,7 +75,7 @@ public class BattleStartUnitPlayer : BattleStartUnit
             || CreatureMetadata.MoraleAmountPenalty[morale + CreatureMetadata.MoraleMax] >= 0)
             return creature.GetAmountLabel(count, Full, NotFull, false);
         // Low morale reduces the number of creatures in the battle.
-        var most = CreatureMetadata.ApplyMoralePenalty(creature.GetMaxCreatures(player.currentEquipPreset), morale);
+        var most = CreatureMetadata.ApplyMoralePenalty(MostOf(creature), morale);
         var low = "#" + CommonUI.current.negativeLightColor.ToHex();
         return $"<color={(count < most ? NotFull : low)}>{count}</color><color={low}>/{most}</color>";
     }

@@ -9,7 +9,7 @@ public sealed class NodeHints : Component
     /// <summary>The distance from the node to the tooltip, in world units.</summary>
     private const float Height = 130;
 
-    private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Sign"];
+    private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Harbour", "Sign"];
 
     public WorldMap map;
     public HintCard card;
@@ -50,6 +50,7 @@ public sealed class NodeHints : Component
             ChallengeTreasureEvent => "Treasure",
             ChallengeHeroEvent => "Hero",
             DungeonEvent => "Dungeon",
+            CustomEvent { name: "Harbour" } => "Harbour",
             MessageEvent or ForkEvent => "Sign",
             _ => null,
         };
