@@ -63,7 +63,7 @@ internal static class Hunt
             foreach (var reward in last.Claim())
                 left.Add(reward);
         if (left.Count > 0)
-            Parcels.Send(call, call.Account, ChestGoods.Pack(call, left));
+            Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Hunt);
     }
 }
 

@@ -94,7 +94,7 @@ internal static class ClanTeams
             server.Db.Run("delete from clan_team where id = ?1", team.Id);
             if (team.Price > 0 && Account.Find(server, team.Leader) is { } leader)
                 Parcels.Send(new Call(server, new Form(), leader, ""), leader,
-                    new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = team.Price });
+                    new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = team.Price }, ParcelReason.Patrol);
         }
     }
 

@@ -165,7 +165,7 @@ internal static class MainEvents
         foreach (var old in EventState.FindUnsettled(call))
         {
             if (old.HasReward)
-                Parcels.Send(call, call.Account, ChestGoods.Pack(call, old.TakeChest()));
+                Parcels.Send(call, call.Account, ChestGoods.Pack(call, old.TakeChest()), ParcelReason.Event);
             old.Settle();
         }
     }

@@ -117,6 +117,7 @@ public sealed class PassTests : ServerTest
         player.Ask("getBattlepassAvailable");
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(RowsReached - 1, parcel.Object("extra").Array("chestResults")!.Count);
+        Assert.Equal("Pass", parcel.String("reason"));
         // A late order doesn't pay the same reward again.
         Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document)), ("packed", "0")));
     }

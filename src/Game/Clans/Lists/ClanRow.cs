@@ -43,7 +43,7 @@ public sealed class ClanRow : Component
 
     /// <summary>Names a column that only has an icon.</summary>
     internal static void Explain(ButtonHints hints, QvSprite icon, string column) => hints.Explain(
-        Kit.TapArea(icon.transform, 0, 0, 48, 36), () => new Hint(Localization.GetMessage("ClanColumns." + column)));
+        Kit.HintArea(icon.transform, 0, 0, 48, 36), () => new Hint(Localization.GetMessage("ClanColumns." + column)));
 
     private static ClanRow Add(Transform at, float y) => Kit.Group(at, "clan", 0, y).gameObject.AddComponent<ClanRow>(it =>
     {

@@ -28,6 +28,9 @@ public enum ParcelItemType
 
 public enum ParcelSource { Unknown, Purchase, Gift }
 
+/// <summary>What the player gets a parcel for. Each has a text, whose key begins with "Parcel.For".</summary>
+public enum ParcelReason { None, Level, Pass, Event, Hunt, Patrol, ClanRequest }
+
 /// <summary>The state of a purchase's parcel.</summary>
 public enum ParcelOrderStatus { Unknown, Pending, Consumed, Saved, NotSaved }
 
@@ -53,6 +56,8 @@ public readonly struct Parcel(JValue? json)
         "gift" => ParcelSource.Gift,
         _ => ParcelSource.Unknown,
     };
+
+    public readonly ParcelReason reason = Enum.TryParse<ParcelReason>(json.String("reason"), out var reason) ? reason : ParcelReason.None;
 
     public readonly ParcelItem[] extraItems = [.. (json.Array("extraItems") ?? []).Select(item => new ParcelItem(item))];
 

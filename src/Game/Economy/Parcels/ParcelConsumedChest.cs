@@ -45,6 +45,15 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
             popup.chest = ChestRandom.GetChestType(chestType.Value);
         yield return Utilities.WaitForPopup(opened);
     }
+
+    [Example("parcel")]
+    private static void ShowExample()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var chest = new ParcelConsumedChestRandom(new("Biggest", 7), [.. Enumerable.Repeat(new ChestResultGold(1500), 7)]) { reason = ParcelReason.Hunt };
+        Player.current.hostBehaviour.StartCoroutine(chest.Display(ParcelConsumedResultDisplayMode.Background));
+    }
 }
 
 public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType chestType, List<ChestResult> result) : ParcelConsumedResult

@@ -8,17 +8,23 @@ public enum ParcelConsumedResultDisplayMode { Background, BackgroundPurchase, Fo
 /// <summary>A good of a parcel that the player has received.</summary>
 public abstract record ParcelConsumedResult
 {
+    /// <summary>Told with goods that the player hasn't bought.</summary>
+    public ParcelReason reason { get; set; }
+
     /// <summary>Opens the popup for the good, and ends when it has closed; null when there is nothing to show.</summary>
     public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
 
-    protected static string FormatMessage(ParcelConsumedResultDisplayMode mode, string name) => mode switch
+    protected string FormatMessage(ParcelConsumedResultDisplayMode mode, string name) => mode switch
     {
         ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get", name),
         ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet2", name),
-        _ => Localization.GetMessageFormat("Parcel.GetGift2", name),
+        _ => AddReason(Localization.GetMessageFormat("Parcel.GetGift2", name)),
     };
 
-    protected static string FormatMessage(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
+    protected string AddReason(string message) =>
+        reason == ParcelReason.None ? message : $"{message}\n{Localization.GetMessage("Parcel.For" + reason)}";
+
+    protected string FormatMessage(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
         FormatMessage(mode, $"{name} x{Tables.FormatAmount(amount)}");
 
     /// <summary>A name in small letters with the article that it needs in a sentence.</summary>
@@ -53,7 +59,7 @@ public sealed record ParcelConsumedGold(int amount) : ParcelConsumedResult
     {
         ParcelConsumedResultDisplayMode.ForegroundPurchase => null,
         ParcelConsumedResultDisplayMode.BackgroundPurchase => Alert(Localization.GetMessageFormat("Parcel.OrderGetGold", amount)),
-        _ => Alert(Localization.GetMessageFormat("Parcel.GetGold", amount)),
+        _ => Alert(AddReason(Localization.GetMessageFormat("Parcel.GetGold", amount))),
     };
 }
 

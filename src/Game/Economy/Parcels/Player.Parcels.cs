@@ -147,6 +147,8 @@ public sealed partial class Player
         MarkParcelConsumed(parcel.id);
         foreach (var item in parcel.allItems)
             item.Consume(this, log, results, parcel.extra.Int("offerId"));
+        foreach (var result in results)
+            result.reason = parcel.reason;
         if (parcel.orderId != "")
             log["orderId"] = parcel.orderId;
         if (parcel.source == ParcelSource.Purchase && parcel.extra.Int("offerId") is not 0 and var offerId)

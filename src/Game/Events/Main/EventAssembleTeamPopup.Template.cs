@@ -32,7 +32,7 @@ public sealed partial class EventAssembleTeamPopup
         Kit.Localized(row, "Common.Clanteam" + one.role, 24 - RowWidth / 2, -15, TextLook.PaperNote, 19, TextAnchor.MiddleLeft);
         Kit.Sprite(row, "sword_green_circle", 60, 0, 42, "Duels");
         Kit.Label(row, Tables.FormatAmount(one.army), 90, 0, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
-        Explain(Kit.TapArea(row, 100, 0, 130, 50), () => new Hint(Localization.GetMessage("EventAssembleTeamPopup.Army")));
+        Explain(Kit.HintArea(row, 100, 0, 130, 50), () => new Hint(Localization.GetMessage("EventAssembleTeamPopup.Army")));
         if (!CanDismiss(one))
             return;
         var button = Kit.Button<QvSpriteButton>(Kit.Sprite(row, "round_blue", RowWidth / 2 - 40, 0, 62), out var face);

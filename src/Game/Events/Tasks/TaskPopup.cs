@@ -54,7 +54,7 @@ public sealed class TaskPopup : Popup
         foreach (var slot in _slotTask)
         {
             slot.applyButton.Tap = slot.payButton.Tap = _ => OnApplyButtonTap(slot);
-            Explain(Kit.TapArea(slot.stars[1].transform, 0, 0, 120, 40), () => slot.progress is null ? null : new Hint(
+            Explain(Kit.HintArea(slot.stars[1].transform, 0, 0, 120, 40), () => slot.progress is null ? null : new Hint(
                 Localization.GetMessageFormat("TaskPopup.Stars", slot.progress.level), Localization.GetMessage("TaskPopup.StarsText")));
         }
         Refresh();

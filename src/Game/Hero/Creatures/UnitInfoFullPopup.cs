@@ -33,7 +33,7 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
         if (stack != null)
             ConfigureEffects(stack);
         SetColorRareness();
-        Explain(Kit.TapArea(rarenessIcon.transform, 0, 0, 56, 56), () => new Hint(
+        Explain(Kit.HintArea(rarenessIcon.transform, 0, 0, 56, 56), () => new Hint(
             CreatureMetadata.GetRarenessLabel(creature.rareness), Localization.GetMessage("UnitInfoFullPopup.Rareness")));
     }
 

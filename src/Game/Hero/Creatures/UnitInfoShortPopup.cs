@@ -37,10 +37,10 @@ public partial class UnitInfoShortPopup : TooltipPopup
     private void ExplainFigure(CreatureMetadata creature)
     {
         var profession = Localization.GetMessage($"CreatureAttributes.{creature.profession}.Title");
-        Explain(Kit.TapArea(_professionIcon.transform, 0, 0, 60, 60), () => new Hint(
+        Explain(Kit.HintArea(_professionIcon.transform, 0, 0, 60, 60), () => new Hint(
             Localization.GetMessageFormat("UnitInfoFullPopup.ProfessionName", profession),
             Localization.GetMessageFormat("UnitInfoFullPopup.Profession", profession)));
-        Explain(Kit.TapArea(_stars, 0, 0, 190, 42), () => new Hint(
+        Explain(Kit.HintArea(_stars, 0, 0, 190, 42), () => new Hint(
             Localization.GetMessageFormat("BattleEnd.Level", creature.level), Localization.GetMessage("UnitInfoFullPopup.Level")));
     }
 

@@ -60,7 +60,7 @@ public partial class HeroPopup : TooltipPopup
             Explain(_slots[i].tile.button, _slots[i].Explain);
         }
         if (GetPlayerProvider() == Player.current)
-            Explain(Kit.TapArea(xp.transform, 0, 0, 280, 40), static () => PlayerXPBar.Explain());
+            Explain(Kit.HintArea(xp.transform, 0, 0, 280, 40), static () => PlayerXPBar.Explain());
         foreach (var attribute in _attrs)
             Explain(attribute.hintButton, () => new Hint(attribute.line.title.text!, attribute.GetTooltip()));
         for (var i = 0; i < extraEquip.Length; i++)

@@ -39,6 +39,6 @@ internal static class FactionCards
     {
         Kit.Inset(card, x, y, 60, 60);
         Kit.Sprite(card, kind.iconSprite, x, y, 56, "Creatures");
-        hints.Explain(Kit.TapArea(card, x, y, 60, 60), () => kind.hint);
+        hints.Explain(Kit.HintArea(card, x, y, 60, 60), () => kind.hint);
     }
 }

@@ -72,6 +72,14 @@ public static partial class Kit
             it => (it.TouchArea, it.TapSound, it.opacityController) =
                 (Centered(width, height), TapSound, NodeAbove(parent)));
 
+    /// <summary>An invisible area that only has a tooltip. Taps on it reach what lies below.</summary>
+    public static QvButton HintArea(Transform parent, float x, float y, float width, float height)
+    {
+        var area = TapArea(parent, x, y, width, height);
+        area.IsEnabled = false;
+        return area;
+    }
+
     /// <summary>A checkbox with a label. The tick is visible while the option is on.</summary>
     public static (QvButton button, QvSprite tick) CheckBox(
         Transform parent, string text, float x, float y, float width = 280, bool isOn = false)

@@ -161,6 +161,6 @@ internal static class ClanRequests
                 ["type"] = (int)(request.IsCreature ? ParcelItemType.Creature : ParcelItemType.ItemResources),
                 ["itemId"] = request.Thing,
                 ["amount"] = amount,
-            });
+            }, ParcelReason.ClanRequest);
     }
 }

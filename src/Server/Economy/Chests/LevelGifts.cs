@@ -12,7 +12,7 @@ internal static class LevelGifts
             return;
         foreach (var gift in call.Server.Rules["gifts"].Array("gifts")!)
             if (gift.Int("level") is var level && level > old && level <= now)
-                Parcels.Send(call, call.Account, gift.Object("parcel")!);
+                Parcels.Send(call, call.Account, gift.Object("parcel")!, ParcelReason.Level);
         SendCreatures(call, old, now);
     }
 
@@ -31,7 +31,7 @@ internal static class LevelGifts
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
-        Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits));
+        Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits), ParcelReason.Level);
 
         void Add(CreatureEntry creature, int count)
         {

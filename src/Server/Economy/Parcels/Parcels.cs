@@ -5,9 +5,12 @@ public static class Parcels
 {
     /// <summary>Sends goods to a player. The contents of chests are drawn now.</summary>
     /// <param name="goods">The keys of a parcel except its id, such as "type", "itemId" and "amount".</param>
-    public static void Send(Call call, Account receiver, JObject goods)
+    /// <param name="reason">Told to the player.</param>
+    public static void Send(Call call, Account receiver, JObject goods, ParcelReason reason = ParcelReason.None)
     {
         var complete = (JObject)JValue.FromJson(goods.ToJson())!;
+        if (reason != ParcelReason.None)
+            complete["reason"] = reason.ToString();
         ChestGoods.Fill(call.For(receiver), complete);
         // Blessing points belong to the account; the client only shows them.
         foreach (var good in (complete.Array("extraItems") ?? []).Prepend(complete).Where(good => good.Int("type") == (int)ParcelItemType.BlessPoints))

@@ -92,7 +92,7 @@ internal static class Pass
                         left.Add(reward);
             season.Settle();
             if (left.Count > 0)
-                Parcels.Send(call, call.Account, ChestGoods.Pack(call, left));
+                Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Pass);
         }
     }
 }

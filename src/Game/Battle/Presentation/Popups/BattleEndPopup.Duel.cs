@@ -126,7 +126,7 @@ public sealed partial class BattleEndPopup
             if (i > most)
                 ratingMedals[i].opacity = isPvpBattle ? 1 : 0;
         }
-        Explain(Kit.TapArea(ratingMedals[0].transform.parent!, 0, 0, 310, 56), static () => new Hint(
+        Explain(Kit.HintArea(ratingMedals[0].transform.parent!, 0, 0, 310, 56), static () => new Hint(
             Localization.GetMessage("Duels2Popup.Medals"), Localization.GetMessage("BattleEnd.MedalsText")));
         if (isPvpBattle)
             return;

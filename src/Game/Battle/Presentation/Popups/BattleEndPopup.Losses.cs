@@ -73,7 +73,7 @@ public sealed partial class BattleEndPopup
         slot.opacityController.opacityController = opacityController;
         var isHealed = side == scene!.userPlayer && !noHealing;
         // The area includes the caption above, which the tooltip would cover otherwise.
-        Explain(Kit.TapArea(slot.transform, 0, CaptionHeight / 2, SlotSize, SlotSize + CaptionHeight), () => new Hint(
+        Explain(Kit.HintArea(slot.transform, 0, CaptionHeight / 2, SlotSize, SlotSize + CaptionHeight), () => new Hint(
             creature.title, isHealed ? Localization.GetMessage("BattleEnd.Healed") : ""));
         return slot;
     }

@@ -34,7 +34,7 @@ public sealed partial class AutoBattleRewardPopup : Popup
         foreach (var resource in reward.itemResources ?? [])
             if (Tables.FindItemResourceIndex(resource.id) is >= 0 and var index)
                 Explain(
-                    Kit.TapArea(Kit.Icon(_itemsContainer, Tables.ItemResources[index].Icon, 64, "ItemResources").transform, 0, 0, 64, 64),
+                    Kit.HintArea(Kit.Icon(_itemsContainer, Tables.ItemResources[index].Icon, 64, "ItemResources").transform, 0, 0, 64, 64),
                     () => new Hint(Tables.ItemResources[index].GetTitle()));
     }
 

@@ -34,7 +34,7 @@ public partial class BattleStartPopup
         _enemyPanel.ShowGround(battleConfig.scene);
         _enemyPanel.Set(battleConfig.GetEnemySlot);
         if (_enemyPanel.enemySprite is { } badge)
-            Explain(Kit.TapArea(badge.transform, 0, 0, 60, 60), _enemyPanel.ExplainBadge);
+            Explain(Kit.HintArea(badge.transform, 0, 0, 60, 60), _enemyPanel.ExplainBadge);
     }
 
     protected virtual void ConfigurePlayerPanel()

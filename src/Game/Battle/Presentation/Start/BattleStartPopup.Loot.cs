@@ -27,7 +27,7 @@ public partial class BattleStartPopup
         {
             var height = Kit.SizeOf(lootGround).Y;
             Kit.Stretch(lootGround, 2 * height, height);
-            Explain(Kit.TapArea(lootGround.transform, 0, 0, 2 * height, height), static () => new Hint(
+            Explain(Kit.HintArea(lootGround.transform, 0, 0, 2 * height, height), static () => new Hint(
                 Localization.GetMessage("BattleStartPopup.Loot"), Localization.GetMessage("BattleStartPopup.NoLootHint")));
         }
         // Battles on the islands can drop nearly every resource: these are shown smaller, in two rows.
@@ -62,7 +62,7 @@ public partial class BattleStartPopup
         made.transform.localPosition = new Vector3(x, y, 0);
         right = x + area.xMin - lootIconsSpacing;
         Explain(
-            Kit.TapArea(made.transform, area.center.X, area.center.Y, area.width, area.height),
+            Kit.HintArea(made.transform, area.center.X, area.center.Y, area.width, area.height),
             () => new Hint(resource.GetTitle(), Localization.GetMessage("BattleStartPopup.LootHint")));
     }
 }

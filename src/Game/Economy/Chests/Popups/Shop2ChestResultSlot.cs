@@ -7,6 +7,9 @@ public sealed partial class Shop2ChestResultSlot : Component
 {
     private const float OpenSeconds = 0.3f;
 
+    /// <summary>The height of the texts below the frame, which the tooltip must not cover.</summary>
+    private const float CaptionHeight = 84;
+
     private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#FFB648");
 
     public QvOpacityController opacityController;
@@ -28,6 +31,8 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <param name="forceEmpty">Hides the note that a spell is for another hero.</param>
     public void Configure(ChestResult result, bool forceEmpty)
     {
+        if (result.hint is not null)
+            Kit.HintArea(transform, 0, -CaptionHeight / 2, Size, Size + CaptionHeight).Explain(() => result.hint);
         if (result is ChestResultScroll { isNew: false } scroll)
         {
             ConfigureAsSpell(scroll, forceEmpty);

@@ -20,6 +20,9 @@ public abstract class ChestResult
 
     public abstract void ConfigureSprite(QvSprite sprite, ClipController? clip);
 
+    /// <summary>Explains the reward below the mouse.</summary>
+    public virtual Hint? hint => null;
+
     /// <summary>The text of the bubble beside the icon; null or empty hides the bubble.</summary>
     public virtual string? GetComment() => null;
 
@@ -88,6 +91,7 @@ public sealed class ChestResultResources(string? id, int amount) : ChestResult
 
     public override bool isEmpty => amount == 0;
     public override bool isAvailable => Player.current.level > 3;
+    public override Hint? hint => new Hint(resource.GetTitle(), Localization.GetMessage("ChestResult.MaterialHint"));
 
     public override void Apply() => Player.current.AddItemResource(resource.Id, amount);
 

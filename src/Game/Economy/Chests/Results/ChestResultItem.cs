@@ -10,6 +10,7 @@ public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResul
     public Item? item { get; protected init; }
 
     public override bool isEmpty => item == null;
+    public override Hint? hint => item?.GetHint(null);
 
     public override void Apply() => Player.current.AddItem(item, ItemSource.Chest);
 
@@ -86,6 +87,7 @@ public sealed class ChestResultAmulet : ChestResult
     }
 
     public override bool isEmpty => amulet == null;
+    public override Hint? hint => amulet?.GetHint(null, amulet.GetLevelPlayerItem(null, amountWood));
     public override bool isAvailable => Player.current.level > 19;
 
     public override void Apply() => Player.current.AddItem(amulet, amountWood, ItemSource.Chest);

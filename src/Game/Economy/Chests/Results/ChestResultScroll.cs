@@ -13,6 +13,10 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
     public bool isFullStack { get; private set; }
 
     public override bool isEmpty => spell == null;
+
+    public override Hint? hint => spell is null ? null : new Hint(
+        spell.title, spell.GetDescription(Player.current.GetAvailableSpellNew(spell.name)?.level ?? 0, Player.current.level));
+
     public override bool isAvailable => Player.current.level > 4;
 
     /// <summary>A new spell always gets one slice.</summary>

@@ -20,6 +20,7 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
         && owned.amount >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
 
     public override bool isEmpty => creature == null;
+    public override Hint? hint => creature?.hint;
 
     /// <summary>Replaces the reward because the player's stack is full.</summary>
     protected virtual void Replace()
