@@ -10,6 +10,7 @@ public static class Time
 
     private static double scaledNow;
     private static double unscaledNow;
+    private static double realNow;
 
     /// <summary>Seconds since the last frame, multiplied by <see cref="scale"/>.</summary>
     public static float delta { get; private set; }
@@ -31,6 +32,9 @@ public static class Time
     /// <summary>Unscaled seconds since the start, precise over long runs.</summary>
     public static double unscaled => unscaledNow;
 
+    /// <summary>Like <see cref="unscaled"/>, including <see cref="skipped"/> time. For countdowns that have to agree with a clock.</summary>
+    public static double real => realNow;
+
     internal static double scaled => scaledNow;
 
     public static int frameCount { get; private set; }
@@ -45,12 +49,14 @@ public static class Time
         delta = seconds * Math.Max(0, scale);
         scaledNow += delta;
         unscaledNow += seconds;
+        realNow += seconds + skipped;
     }
 
     internal static void Reset()
     {
         scaledNow = 0;
         unscaledNow = 0;
+        realNow = 0;
         delta = 0;
         unscaledDelta = 0;
         skipped = 0;

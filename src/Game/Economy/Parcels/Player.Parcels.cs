@@ -92,8 +92,9 @@ public sealed partial class Player
         yield return save;
         foreach (var parcel in received)
             ReportOrder(parcel.parcel.orderId, save.IsSuccessful ? ParcelOrderStatus.Saved : ParcelOrderStatus.NotSaved);
+        // Not awaited, because the goods of a purchase may be requested meanwhile.
         if (save.IsSuccessful)
-            yield return DisplayParcels(received);
+            hostBehaviour.StartCoroutine(DisplayParcels(received));
     }
 
     /// <summary>A parcel that can't be read or given is skipped, and the others are received.</summary>
@@ -158,7 +159,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Shows the received goods, except those of a purchase whose popup is still open: it shows them by itself.
+    /// Shows the received goods as soon as nothing else is open, except those of a purchase whose popup is still open: it shows them
+    /// by itself.
     /// </summary>
     private static IEnumerator DisplayParcels(List<ParcelResult> received)
     {
@@ -172,8 +174,12 @@ public sealed partial class Player
             };
             if (!hasChecker)
                 foreach (var result in results)
+                {
+                    while (PopupBase.popupsCount > 0 || BattleScene.current != null)
+                        yield return null;
                     if (result.Display(mode) is { } display)
                         yield return display;
+                }
         }
     }
 }

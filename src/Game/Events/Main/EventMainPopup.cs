@@ -40,7 +40,7 @@ public sealed partial class EventMainPopup : Popup
 
     private EventMainData? _data;
 
-    /// <summary>When the event ends, in seconds of <see cref="Time.unscaled"/>.</summary>
+    /// <summary>When the event ends, in seconds of <see cref="Time.real"/>.</summary>
     private double _end;
     private bool _isLoaded;
 
@@ -103,8 +103,8 @@ public sealed partial class EventMainPopup : Popup
 
     private void Show(EventMainData data)
     {
-        _end = Time.unscaled + data.secondsLeft;
-        timer.Follow(() => _end - Time.unscaled, data.secondsLeft > 0 ? FollowNextEvent : null);
+        _end = Time.real + data.secondsLeft;
+        timer.Follow(() => _end - Time.real, data.secondsLeft > 0 ? FollowNextEvent : null);
         window.title.text = data.caption;
         landscape.ShowWhole(LandscapeOf(data));
         helpButton.IsEnabled = data.type == EventType.Patrol;

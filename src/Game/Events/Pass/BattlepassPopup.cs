@@ -21,7 +21,7 @@ public sealed partial class BattlepassPopup : Popup
 
     private BattlepassData? _data;
 
-    /// <summary>When the season ends, in seconds of <see cref="Time.unscaled"/>.</summary>
+    /// <summary>When the season ends, in seconds of <see cref="Time.real"/>.</summary>
     private double _end;
 
     private static Player player => Player.current;
@@ -38,8 +38,8 @@ public sealed partial class BattlepassPopup : Popup
             _data.extraPointsEnabled
                 ? Localization.GetMessageFormat("Battlepass.ExtraFrom", player.cache.vars.battlepassExtraPointsAvailable)
                 : Localization.GetMessage("Battlepass.ExtraNever")));
-        _end = Time.unscaled + secondsLeft;
-        _textTimer.Follow(() => _end - Time.unscaled, Close);
+        _end = Time.real + secondsLeft;
+        _textTimer.Follow(() => _end - Time.real, Close);
         if (_data is null)
             StartCoroutine(LoadBattlepass(softRefresh: false));
         else

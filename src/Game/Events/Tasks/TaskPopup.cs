@@ -11,7 +11,10 @@ public sealed class TaskPopup : Popup
     private const string ItemType = "Task";
 
     public QvButtonBase okButton;
+
+    /// <summary>Hidden while a change is free.</summary>
     public QvButtonBase nextChangeButton;
+    public QvOpacityController nextChangeNode;
     public TaskPopupSlot[] _slotTask = [];
 
     private static Player player => Player.current;
@@ -23,23 +26,25 @@ public sealed class TaskPopup : Popup
         it.okButton = window.close;
         var row = Kit.Row(window.content, gap: 20);
         it._slotTask = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];
-        it.nextChangeButton = Kit.Button(window.actions, "TaskPopup.NextChange", ButtonLook.Info, "clock");
+        var next = Kit.Row(window.actions);
+        it.nextChangeNode = Kit.Node(next);
+        it.nextChangeButton = Kit.Button(next, "TaskPopup.NextChange", ButtonLook.Info, "clock");
     });
 
     [Example("tasks")]
-    private static void Show() => Show(
+    private static void Show() => Show(isFree: false,
         """{"name": "DeathByMagic", "count": 4}""", """{"name": "Wolves1", "count": 1}""", "null");
 
     [Example("tasks-waiting")]
-    private static void ShowWaiting() => Show("null", "null", """{"name": "Materials1", "count": 3}""");
+    private static void ShowWaiting() => Show(isFree: true, "null", "null", """{"name": "Materials1", "count": 3}""");
 
-    private static void Show(params string[] tasks)
+    private static void Show(bool isFree, params string[] tasks)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.cache.vars.raw = new JObject { ["taskDiamondCostTimeFactor"] = 0.5 };
+        player.cache.vars.raw = new JObject { ["taskDiamondCostTimeFactor"] = 0.1 };
         player.tasks.ReadJson(
-            (JObject)JValue.FromJson($$"""{"timeTask": [600, 600, 600], "tasks": [{{string.Join(',', tasks)}}]}""")!, default);
+            (JObject)JValue.FromJson($$"""{"availableUpdate": {{(isFree ? "true" : "false")}}, "timeTask": [600, 600, 600], "tasks": [{{string.Join(',', tasks)}}]}""")!, default);
         Spawn(Prototype<TaskPopup>());
     }
 
@@ -64,6 +69,7 @@ public sealed class TaskPopup : Popup
 
     public void Refresh()
     {
+        nextChangeNode.opacity = player.tasks.isAvailableUpdate ? 0 : 1;
         for (var i = 0; i < _slotTask.Length; i++)
             _slotTask[i].Configure(player.tasks.GetProgress(i), i);
     }

@@ -82,7 +82,9 @@ public sealed class TaskPopupSlot : Component
         if (progress.isCompleted)
             ShowButton(isFree: true, "TaskPopup.TakeReward", 0);
         else
-            ShowButton(player.tasks.isAvailableUpdate, "TaskPopup.Change", TaskPopup.ChangeCost);
+            ShowButton(
+                player.tasks.isAvailableUpdate, player.tasks.isAvailableUpdate ? "TaskPopup.ChangeFree" : "TaskPopup.Change",
+                TaskPopup.ChangeCost);
     }
 
     private void ShowButton(bool isFree, string key, int diamonds)

@@ -89,6 +89,9 @@ public sealed partial class CityScreen
     {
         if (cache.seasonInit && player.level >= MinLevelOfSeasons && cache.vars.currentSeason != player.seasonId)
             yield return Utilities.WaitForPopup(CommonUI.current.MakePvpSeasonRewardPopup());
+        // The season's chest is still open.
+        while (PopupBase.popupsCount > 0)
+            yield return null;
         if (IsReserveEmailDue())
             yield return Utilities.WaitForPopup(Popup.Spawn(reservePopupPrototype));
     }

@@ -99,10 +99,10 @@ public sealed partial class CityScreen
         var shown = -1;
         while (_battlepassSecondsLeft >= 0)
         {
-            var seconds = (int)MathF.Round(_battlepassSecondsLeft);
+            var seconds = (int)MathF.Ceiling(_battlepassSecondsLeft);
             if (seconds != shown)
                 battlepassTimer.text = Utilities.MakeTime(shown = seconds);
-            _battlepassSecondsLeft -= Time.unscaledDelta;
+            _battlepassSecondsLeft -= Time.unscaledDelta + (float)Time.skipped;
             yield return null;
         }
         battlepassObject.SetActive(false);

@@ -64,7 +64,7 @@ public sealed partial class AdditionalContentPopup : Popup
         if (_next != null)
             nextArrow.transform.localPosition = new Vector3(
                 0, _next.height + ArrowHeight + ArrowSwing * MathF.Sin((float)Time.unscaled * ArrowSpeed), 0);
-        player.additionalContentTimer -= Time.unscaledDelta;
+        player.additionalContentTimer -= Time.unscaledDelta + (float)Time.skipped;
     }
 
     /// <summary>The save tells the server about the battles since the last one.</summary>
