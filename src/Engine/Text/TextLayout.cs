@@ -35,6 +35,9 @@ internal sealed class TextLayout
     public int lineCount => lineWidths.Count;
     public float width { get; private set; }
 
+    /// <summary>Whether a word is wider than the lines, and so continues on the next one.</summary>
+    public bool hasSplitWord { get; private set; }
+
     /// <param name="room">Lines break to stay within this width; 0 breaks none.</param>
     public void Arrange(string text, Font font, bool isBold, bool hasTags, float room, TextAlignment alignment)
     {
@@ -42,8 +45,12 @@ internal sealed class TextLayout
         lineWidths.Clear();
         colors.Clear();
         bolds = isBold ? 1 : 0;
+        hasSplitWord = false;
         foreach (var range in text.AsSpan().Split('\n'))
+        {
             AddParagraph(text.AsSpan(range), font, hasTags, room, isEven: alignment == TextAlignment.Center);
+            hasSplitWord |= splitWords > 0;
+        }
         Align(alignment);
     }
 

@@ -72,6 +72,9 @@ public sealed partial class TextMesh : Renderer
 
     public int lineCount => Arranged().lineCount;
 
+    /// <summary>Whether a word is too long for <see cref="wrapWidth"/>.</summary>
+    public bool hasSplitWord => Arranged().hasSplitWord;
+
     public override Bounds bounds
     {
         get

@@ -41,7 +41,8 @@ public sealed class ArmySelectFactionUnit : Component
         {
             it.uiOpacityController = node;
             it.tile = Kit.Tile(content, TileSize).At(TileX, TileY);
-            it.midLabel = Kit.Label(content, "", TileX, TileY, TextLook.Button, 18, wrapWidth: TileSize - 8);
+            it.midLabel = Kit.Label(content, "", TileX, TileY, TextLook.Button, 18, wrapWidth: TileSize - 4);
+            FitText.Add(it.midLabel, TileSize - 4);
             it.amountBack = Kit.Stretched(content, "pill", TileX, -24, TileSize, 25);
             it.amountLabel = Kit.Label(content, "", TileX, -24, TextLook.Button, 16);
             (it.starSprite, it.starLabel) = CreatureStars.Add(content, TileX, -49, 78);

@@ -16,6 +16,8 @@ internal sealed partial class ScreenFaults
         {
             if (text.text.Contains(Localization.MissingMark))
                 yield return $"the text \"{text.text}\" is missing";
+            if (text.mesh.hasSplitWord)
+                yield return $"the text \"{text.text}\" breaks a word";
             if (IsOutside(text.mesh, text.area))
                 yield return $"the text \"{text.text}\" is cut off";
             if (GroundOf(text, grounds) is { } ground && !Holds(AreaOf(ground), text.area))

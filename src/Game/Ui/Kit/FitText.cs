@@ -1,9 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>Scales the label on its object down when a translation is too long.</summary>
+/// <summary>Scales the label on its object down when a translation, or one of its words, is too long.</summary>
 public class FitText : Component
 {
     private const float Smallest = 0.6f;
+    private const float Step = 0.05f;
 
     public float width;
 
@@ -29,5 +30,7 @@ public class FitText : Component
         mesh.characterSize = characterSize;
         if (mesh.width > width)
             mesh.characterSize = characterSize * Math.Max(Smallest, width / mesh.width);
+        for (var size = 1 - Step; size >= Smallest && mesh.hasSplitWord; size -= Step)
+            mesh.characterSize = characterSize * size;
     }
 }

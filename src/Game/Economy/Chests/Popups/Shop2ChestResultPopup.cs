@@ -81,12 +81,23 @@ public partial class Shop2ChestResultPopup : Popup
         ShowPage();
         celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
         button.Tap = _ => TakePage();
-        backButton.Tap = _ => OnCloseTap();
+        backButton.Tap = _ => GoBack();
         if (sourceArea != null)
-            sourceArea.Tap = _ => _lockedSlots.Find(locked => locked != null && locked.Tap is not null)?.DoTap();
+            sourceArea.Tap = _ => _lockedSlots.Find(IsClosed)?.DoTap();
         if (results.Count == 0)
             StartCoroutine(ShowButton(0));
     }
+
+    /// <summary>The back key first opens the slots that are still closed, so that nobody misses a reward.</summary>
+    private void GoBack()
+    {
+        if (_lockedSlots.FindAll(IsClosed) is { Count: > 0 } closed)
+            closed.ForEach(locked => locked.DoTap());
+        else
+            TakePage();
+    }
+
+    private static bool IsClosed(QvButtonBase locked) => locked != null && locked.Tap is not null;
 
     /// <summary>All pages have about the same number of cards.</summary>
     private void ShowPage()
