@@ -36,6 +36,9 @@ public partial class SettingsGameplayPopup : Popup
         Connect(_vButton, _vTick, VibroKey);
         Connect(_vaButton, _vaTick, VibroAutobattleKey);
         Connect(_autoButton, _autoTick, AutobattleKey);
+        Explain(_autoButton, static () => new Hint(
+            Localization.GetMessage("SettingsGameplayPopup.Autobattle"),
+            Localization.GetMessageFormat("SettingsGameplayPopup.AutobattleText", BattleScene.earlyAutoPercent)));
         var toggle = _autoButton.Tap!;
         _autoButton.Tap = button =>
         {

@@ -17,7 +17,9 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         var name = NameOf(scene.currentStack);
         if (scene.currentPlayer != scene.userPlayer)
             return new(Translate(scene.currentPlayer.redIndication ? "BattleHints.Turn.Enemy" : "BattleHints.Turn.Ally", name));
-        return new(Translate(scene.aiBattleActivated ? "BattleHints.Turn.Auto" : "BattleHints.Turn.Own", name));
+        if (!scene.aiBattleActivated)
+            return new(Translate("BattleHints.Turn.Own", name));
+        return new(Translate("BattleHints.Turn.Auto", name), scene.isAutoFromStart ? Translate("BattleHints.Turn.FromStart") : "");
     }
 
     /// <summary>The name and description of an ability or a spell.</summary>

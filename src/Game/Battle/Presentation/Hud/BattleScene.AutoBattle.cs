@@ -14,6 +14,9 @@ public sealed partial class BattleScene
     private static readonly Color colorWhenOff = new Color32(235, 198, 84);
     private static readonly Color colorWhenUnavailable = new Color32(190, 184, 196);
 
+    /// <summary>How much of the gold is left when the AI takes over in the first rounds.</summary>
+    public static int earlyAutoPercent => (int)MathF.Round(Player.current.cache.vars.aiBattleGoldFactor * 100);
+
     public bool aiBattleAllowed;
     public bool aiBattleActivated;
 
@@ -23,13 +26,19 @@ public sealed partial class BattleScene
     /// <summary>The round in which the player first switched to the AI.</summary>
     public int? aiBattleActivatedRound;
 
+    /// <summary>Whether the AI began the battle for the player, because of his settings.</summary>
+    public bool isAutoFromStart { get; private set; }
+
     private void AllowAiBattle()
     {
         if (tutorial is null && configuration is null or { isAiBattleAllowed: true })
             aiBattleAllowed = players.Exists(side => side.isAiBattleSupported);
         if (Preferences.GetInt(AutobattleKey) != 0
             && Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
+        {
             SetAiBattle(true);
+            isAutoFromStart = aiBattleActivated;
+        }
     }
 
     private void ConfigureAiBattleButton()
@@ -98,7 +107,7 @@ public sealed partial class BattleScene
             SetAiBattle(true);
         else
             Ask("WaitingForPlayerActionState.AutobattleWarning", () => SetAiBattle(true),
-                rules.aiBattleMinRound, (int)MathF.Round(rules.aiBattleGoldFactor * 100));
+                rules.aiBattleMinRound, earlyAutoPercent);
     }
 
     private void Ask(string question, Action yes, params object[] values) =>

@@ -17,6 +17,7 @@ public partial class BattleStartPopup : Popup
     public QvButtonBase? clanBattleButton;
     public QvTextMesh refillText;
     public QvTextMesh? rewardLabel;
+    public QvButtonBase? rewardArea;
     public QvTextMesh? autoBattleCost;
     public AutoBattlePopup autoBattlePopupPrototype;
     public ArmySelectPopup armySelectPopupPrototype;
@@ -46,6 +47,8 @@ public partial class BattleStartPopup : Popup
         ConfigurePlayerPanel();
         ConfigureEnemyPanel();
         ConfigureRewardLabel();
+        if (rewardArea != null)
+            Explain(rewardArea, ExplainReward);
         ConfigureLoot();
         closeButton.Tap = _ => OnCloseTap();
         startButton.Tap = _ => Begin(OnStartButtonTap());

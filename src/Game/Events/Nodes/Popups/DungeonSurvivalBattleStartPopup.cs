@@ -24,4 +24,11 @@ public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
         int Percent(int gold) => Utilities.CeilTo(
             (int)MathF.Round(gold * 100f / Math.Max(1, battle.GetPossibleDungeonGold())), 10);
     }
+
+    protected override Hint? ExplainReward()
+    {
+        var battle = (DungeonSurvivalBattleConfiguration)battleConfig;
+        return new Hint(Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.Pay",
+            Tables.FormatAmount(battle.GetPossibleMinGold()), Tables.FormatAmount(battle.GetPossibleMaxGold())));
+    }
 }

@@ -9,7 +9,7 @@ public sealed class NodeHints : Component
     /// <summary>The distance from the node to the tooltip, in world units.</summary>
     private const float Height = 130;
 
-    private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Harbour", "Sign"];
+    private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Harbour", "Story", "Sign"];
 
     public WorldMap map;
     public HintCard card;
@@ -51,6 +51,7 @@ public sealed class NodeHints : Component
             ChallengeHeroEvent => "Hero",
             DungeonEvent => "Dungeon",
             CustomEvent { name: "Harbour" } => "Harbour",
+            CustomEvent => "Story",
             MessageEvent or ForkEvent => "Sign",
             _ => null,
         };
