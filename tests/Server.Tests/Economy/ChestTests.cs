@@ -46,6 +46,17 @@ public class ChestTests : ServerTest
         Assert.Contains(others, other => other != contents.ToJson());
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3600, 4)]
+    public void ABlessingRaisesTheDiamondsOfTheDuelChest(int blessingSeconds, int diamonds)
+    {
+        var player = JoinWithArmy();
+        Server.Db.Run("insert into bless_points (account, points) values (?1, 800)", player.Document.Long("userId"));
+        player.Document["blessing"] = new JObject { ["time"] = blessingSeconds };
+        Assert.Contains(player.Buy(Chest(6, 1)).Array("chestResult")!, reward => reward.Int("diamonds") == diamonds);
+    }
+
     [Fact]
     public void ContentsDrawnByTheClientAreConfirmedAndUnknownChestsRefused()
     {

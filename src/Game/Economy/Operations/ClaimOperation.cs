@@ -16,6 +16,8 @@ public abstract class ClaimOperation : NumberedOperation
 
     protected abstract List<ChestResult> Read(JArray results);
 
+    protected virtual void Show(List<ChestResult> results) => CommonUI.current.MakeChestResultPopup(results, ChestResultType.Creatures);
+
     public override bool Apply()
     {
         Player.current.LogAction(logName + "Apply", MakeLog());
@@ -28,7 +30,7 @@ public abstract class ClaimOperation : NumberedOperation
     {
         var results = Read(json.Array("chestResult") ?? []);
         Chest.ApplyChestResult(results);
-        CommonUI.current.MakeChestResultPopup(results, ChestResultType.Creatures);
+        Show(results);
         var log = MakeLog();
         Chest.FillLog(log, results);
         Player.current.LogAction(logName + "Consume", log);
@@ -78,6 +80,8 @@ public sealed class HuntRewardOperation : ClaimOperation
 
     protected override List<ChestResult> Read(JArray results) =>
         ChestOperation.ExtractResult(results, isLimited: false, ChestType.OnlineHunt);
+
+    protected override void Show(List<ChestResult> results) => CommonUI.current.MakeContestChestPopup(results);
 
     public override bool Consume(JObject json)
     {

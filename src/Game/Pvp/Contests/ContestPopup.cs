@@ -35,6 +35,8 @@ public abstract partial class ContestPopup : Popup
         closeButton.Tap = _ => OnCloseTap();
         startButton.mayStart = MayStart;
         squad.onChanged = ChangeText;
+        Explain(Kit.HintArea(gains.transform, 0, 0, 300, 46), static () => new Hint(
+            Localization.GetMessage("OnlineArenaPopup.GoldTitle"), Localization.GetMessage("OnlineArenaPopup.GoldText")));
     }
 
     protected virtual bool MayStart() => _matchingPopup == null;

@@ -10,6 +10,10 @@ public sealed class ContestStage : Component
         ["chest_res_tiny", "chest_res_small", "chest_res_average", "chest_res_large", "chest_res_huge"];
 
     public QvSprite chest;
+    public QvButton chestArea;
+
+    /// <summary>What the chest contains; null when all chests have been taken.</summary>
+    private string? contents;
 
     /// <summary>The number of the stage, and its reward.</summary>
     public QvTextMesh toReward, mainToReward;
@@ -29,6 +33,7 @@ public sealed class ContestStage : Component
         return card.gameObject.AddComponent<ContestStage>(it =>
         {
             it.chest = Kit.Sprite(card, chests[0], (ChestSize - width) / 2 + 18, 0, ChestSize);
+            it.chestArea = Kit.HintArea(card, (ChestSize - width) / 2 + 18, 0, ChestSize, ChestSize);
             var lines = Kit.Column(card, gap: 6).At(middle, 0);
             it.toReward = Kit.Text(lines, "", TextLook.PaperTitle, 26);
             var way = Kit.Column(lines, gap: 6);
@@ -42,10 +47,14 @@ public sealed class ContestStage : Component
         });
     }
 
+    protected override void WhenStarted() => chestArea.Explain(() => contents is null ? null : new Hint(toReward.text ?? "", contents));
+
     /// <param name="slots">The number of slots in the stage's chest.</param>
     /// <param name="title">The name of the chest.</param>
-    public void Show(int stage, int points, int needed, int slots, string title, Action open)
+    /// <param name="contents">What such chests contain.</param>
+    public void Show(int stage, int points, int needed, int slots, string title, string contents, Action open)
     {
+        this.contents = contents;
         var isReached = points >= needed;
         (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = isReached ? (1, 0) : (0, 1);
         rewardButton.Tap = isReached ? _ => open() : null;
@@ -61,6 +70,7 @@ public sealed class ContestStage : Component
         rewardButtonOpacity.opacity = 0;
         toRewardOpacity.opacity = 1;
         rewardButton.Tap = null;
+        contents = null;
         ShowChest(chests.Length);
         toReward.text = title;
         this.points.share = 1;
@@ -68,9 +78,12 @@ public sealed class ContestStage : Component
         mainToReward.text = "";
     }
 
+    /// <summary>The sprite of a chest with so many slots.</summary>
+    public static string FindChest(int slots) => chests[Math.Clamp(slots, 1, chests.Length) - 1];
+
     private void ShowChest(int slots)
     {
-        chest.Play(chests[Math.Clamp(slots, 1, chests.Length) - 1]);
+        chest.Play(FindChest(slots));
         chest.Fit(ChestSize);
     }
 }

@@ -104,7 +104,8 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         var (reward, needed) = _stages[current];
         var slots = ArenaChest.CountSlots(reward);
         stage.Show(current + 1, _currentPrestige, needed, slots,
-            Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (x{slots})", CollectReward);
+            Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (x{slots})",
+            Localization.GetMessageFormat("OnlineArenaPopup.ChestText", slots), CollectReward);
     }
 
     private void CollectReward()
@@ -113,7 +114,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         if (current < 0 || current >= _stages.Length || _currentPrestige < _stages[current].neededPrestige)
             return;
         if (ArenaChest.CountSlots(_stages[current].reward) is > 0 and var slots)
-            CommonUI.current.MakeChestResultPopup(ArenaChest.GenerateArenaChestResults(slots, current), ChestResultType.Creatures);
+            CommonUI.current.MakeContestChestPopup(ArenaChest.GenerateArenaChestResults(slots, current));
         player.chestToCollect = current + 1;
         player.Save(false);
         ShowStage();

@@ -133,6 +133,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         else
             stage.Show(current, points, _data.Int("stagePoints"), _data.Int("currentChest"),
                 Localization.GetMessageFormat("OnlineHuntPopup.ChestHunt", _data.Int("currentChest")),
+                Localization.GetMessageFormat("OnlineHuntPopup.ChestText", _data.Int("currentChest")),
                 () => ExchangeOrder.Place(
                     new HuntRewardOperation(ExchangeOperation.GetTimestamp()), this, () => Reload(softReload: true)));
     }

@@ -24,7 +24,7 @@ public sealed partial class Duels2Popup
         var (color, key) = defense.win ? (colors.negativeColor, "Duels2Popup.Won") : (colors.positiveColor, "Duels2Popup.Lost");
         var delta = defense.rankDelta == 0 ? "" : $" ({defense.rankDelta:+0;-0})";
         var name = Fit(defensesLabel, defense.name, MaxWidthDefenseName);
-        return $"{name} <color=#{color.ToHex()}>{Localization.GetMessage(key)}{delta}</color>";
+        return $"{name}: <color=#{color.ToHex()}>{Localization.GetMessage(key)}{delta}</color>";
     }
 
     private static string Fit(QvTextMesh label, string name, float width)

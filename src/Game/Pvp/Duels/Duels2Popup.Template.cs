@@ -67,7 +67,8 @@ public sealed partial class Duels2Popup
         const float Top = (Height - ChestHeight - 12) / 2;
         Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
         Kit.Label(at, Localization.GetMessage("Duels2Popup.Defenses"), 0, Top - 20, TextLook.PaperBold, 20);
-        defensesLabel = Kit.Label(at, "", 0, Top - 36, TextLook.Paper, 18, TextAnchor.UpperCenter);
+        defensesLabel = Kit.Label(at, "", 0, Top - 40, TextLook.Paper, 19, TextAnchor.UpperCenter);
+        FitText.Add(defensesLabel, SideWidth - 28);
     }
 
     [Example("duels")]

@@ -39,7 +39,19 @@ public sealed partial class SquadPage : Component
     public IEnumerable<CreatureMetadata> creatures => units.Select(unit => unit.creature).OfType<CreatureMetadata>();
     public bool EmptyPreset => !creatures.Any();
 
-    protected override void WhenStarted() => this.Listen(player.onUnitsPickedChanged, OnUnitsPickedChanged);
+    protected override void WhenStarted()
+    {
+        this.Listen(player.onUnitsPickedChanged, OnUnitsPickedChanged);
+        equipPresetButton.Explain(static () => new Hint(
+            Localization.GetMessage("ArmySelectPopup.Equipment"), Localization.GetMessage("ArmySelectPopup.EquipmentText")));
+        foreach (var unit in units)
+            unit.button.Explain(() => Explain(unit));
+    }
+
+    private static Hint? Explain(ArmySelectUnit unit) => unit.creature is { } creature
+        ? new Hint(creature.title, Localization.GetMessageFormat(
+            "BattleStartPopup.OwnStack", creature.GetMaxCreatures(player.currentEquipPreset)))
+        : null;
 
     private void OnUnitsPickedChanged(Player changed)
     {

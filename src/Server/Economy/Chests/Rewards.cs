@@ -160,9 +160,12 @@ internal sealed class Rewards(Call call, SeededRandom random)
 
     private int LeagueGold() => League().Int("gold");
 
+    /// <summary>With a blessing it is always the highest amount of the league, and some more.</summary>
     private int LeagueDiamonds()
     {
         var range = League().Array("diamonds")!;
-        return random.Between(range[0].Int(), range[1].Int());
+        return Blessing.FindValue(call, BlessBonusType.ChestDuel) is { } extra
+            ? range[1].Int() + (int)extra
+            : random.Between(range[0].Int(), range[1].Int());
     }
 }

@@ -10,12 +10,12 @@ public static class Blessing
         (int)call.Db.Number("select coalesce((select points from bless_points where account = ?1), 0)", account.Id);
 
     /// <summary>Returns the amount, raised by a bonus of the player's blessing.</summary>
-    public static int ApplyBonus(Call call, BlessBonusType type, double amount)
-    {
-        if (Find(call, type) is var (bonus, level) && bonus.Array("levels") is { } levels)
-            amount *= 1 + levels[Math.Min(level, levels.Count - 1)].Double();
-        return (int)Math.Round(amount);
-    }
+    public static int ApplyBonus(Call call, BlessBonusType type, double amount) =>
+        (int)Math.Round(amount * (1 + (FindValue(call, type) ?? 0)));
+
+    /// <summary>The value of a bonus at the level of the player's blessing; null without an active blessing.</summary>
+    public static double? FindValue(Call call, BlessBonusType type) =>
+        Find(call, type) is var (bonus, level) && bonus.Array("levels") is { } levels ? levels[Math.Min(level, levels.Count - 1)].Double() : null;
 
     /// <summary>Whether the player's blessing is active and its level is high enough for a bonus.</summary>
     public static bool IsBonusActive(Call call, BlessBonusType type) => Find(call, type) is var (bonus, level) && level >= bonus.Int("level");

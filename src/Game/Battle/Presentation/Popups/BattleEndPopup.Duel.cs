@@ -42,16 +42,29 @@ public sealed partial class BattleEndPopup
         if (teamFightPoints <= 0)
             CentreOverLosses();
         ShowRating();
+        ExplainPoints();
         if (Player.current.cache.vars.duelStarsMode != 0)
             ShowMedalShare(share);
         else
             ShowMedals();
     }
 
+    /// <summary>Tells what the points are for, and what the share in brackets is.</summary>
+    private void ExplainPoints()
+    {
+        foreach (var (row, key) in new[] { (prestige, "Prestige"), (huntPoints, "HuntPoints"), (percentMedals, "Medals") })
+            Explain(Kit.HintArea(row!.transform, 60, 0, 240, 56), () => new Hint(
+                Localization.GetMessage("BattleEnd." + key),
+                Localization.GetMessage($"BattleEnd.{key}Text") + " " + Localization.GetMessage("BattleEnd.ShareText")));
+    }
+
+    [TextKeys]
+    private static string[] TextKeys() => ["BattleEnd.PrestigeText", "BattleEnd.HuntPointsText"];
+
     /// <summary>Without the points of a team, there is one element for each half of the window.</summary>
     private void CentreOverLosses()
     {
-        ratingLayout!.transform.At(-Inner / 4, 0);
+        ratingLayout!.transform.At(-Inner / 4, RatingY);
         foreach (var points in new[] { killsMedals, percentMedals, prestige, huntPoints })
             points!.transform.At(Inner / 4, 0);
     }

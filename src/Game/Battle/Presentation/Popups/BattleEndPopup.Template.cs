@@ -10,12 +10,17 @@ public sealed partial class BattleEndPopup
 
     private const float SlotSize = 84;
 
+    /// <summary>Leaves room for the caption below.</summary>
+    private const float RatingY = 11;
+
+    private const string EventPoints = "BattleEnd.EventPoints";
+
     [Template("Prefabs/BattleEndPopup")]
     private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) => Fill(it, at, content =>
     {
         // The whole line is hidden after battles without such points.
         var line = Kit.Cell(content, Inner, 56);
-        (var points, it.teamFightPointsText) = AddEventPoints(line, -30, "xp");
+        (var points, it.teamFightPointsText) = AddPoints(line, -30, "xp", EventPoints);
         points.SetActive(true);
         it.teamFight = line.gameObject;
         line.gameObject.SetActive(false);
@@ -141,36 +146,30 @@ public sealed partial class BattleEndPopup
 
     private static void AddDuel(BattleEndPopup it, Transform at)
     {
-        var rating = Kit.Group(at, "rating", -330);
+        var rating = Kit.Group(at, "rating", -330, RatingY);
         it.leagueIcon = Kit.Sprite(rating, "league_1", 0, 0, size: 44);
         it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, size: 30, TextAnchor.MiddleLeft);
         it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, size: 25, TextAnchor.MiddleLeft);
         it.ratingLayout = rating.gameObject.AddComponent<QvAutoHorizontalLayout>();
+        Kit.Localized(it.ratingText.transform, "BattleEnd.Rating", 0, -28, TextLook.PaperNote, size: 19, TextAnchor.MiddleLeft);
         var medals = Kit.Group(at, "medals");
         it.killsMedals = medals.gameObject;
         it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Sprite(medals, "medal_empty", 62 * (i - 2), 0, size: 56))];
         medals.gameObject.SetActive(false);
-        (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
-        (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
-        (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
-        (it.teamFight, it.teamFightPointsText) = AddEventPoints(at, 310, "xp");
-        (it.onlinePoints, it.onlinePointsText) = AddEventPoints(at, 310, "flash");
+        (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal", "BattleEnd.Medals");
+        (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full", "BattleEnd.Prestige");
+        (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull", "BattleEnd.HuntPoints");
+        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 310, "xp", EventPoints);
+        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 310, "flash", EventPoints);
     }
 
-    /// <summary>Points of the main event, named below the number.</summary>
-    private static (GameObject, QvTextMesh) AddEventPoints(Transform at, float x, string icon)
-    {
-        var (row, label) = AddPoints(at, x, icon);
-        label.transform.At(-6, 11);
-        Kit.Localized(row.transform, "BattleEnd.EventPoints", -6, -17, TextLook.PaperNote, size: 19, TextAnchor.MiddleLeft);
-        return (row, label);
-    }
-
-    private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
+    /// <param name="caption">The name of the points, below their number.</param>
+    private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon, string caption)
     {
         var row = Kit.Group(at, icon, x);
         Kit.Sprite(row, icon, -34, 0, size: 44);
-        var label = Kit.Label(row, "", -6, 0, TextLook.PaperBold, size: 28, TextAnchor.MiddleLeft);
+        var label = Kit.Label(row, "", -6, 11, TextLook.PaperBold, size: 28, TextAnchor.MiddleLeft);
+        Kit.Localized(row, caption, -6, -17, TextLook.PaperNote, size: 19, TextAnchor.MiddleLeft);
         row.gameObject.SetActive(false);
         return (row.gameObject, label);
     }
