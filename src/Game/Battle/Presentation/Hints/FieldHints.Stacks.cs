@@ -66,7 +66,16 @@ internal readonly partial struct FieldHints
         var health = Translate("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
         var place = scene.initiativeLine.IndexOf(other);
         var order = place < 0 ? Translate("BattleHints.Order.Done") : Translate("BattleHints.Order.Place", place + 1);
-        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", $"{health} {order}").With(FindObjection(tile) is { } key ? Translate(key) : null);
+        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", $"{health} {order} {Translate("BattleHints.Hold")}").With(FindObjection(tile) is { } key ? Translate(key) : null);
+    }
+
+    /// <summary>Names the effects that the arrow on the stack's plate stands for.</summary>
+    private static string? NameEffects(CreatureStack target)
+    {
+        var names = target.effects
+            .Where(static effect => effect.hasDescription && effect.GetIndication() != CreatureStackEffectIndication.None)
+            .Select(static effect => effect.GetDescription()?.title).OfType<string>().Distinct().ToList();
+        return names.Count == 0 ? null : Translate("BattleHints.Effects", string.Join(", ", names));
     }
 
     /// <summary>

@@ -47,7 +47,9 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         };
         var isTargetMissed = figure != null && figure.tile != tile && IsTarget(figure.tile)
             && (tile is null || !IsTarget(tile));
-        return isTargetMissed ? new Hint(hint.title).With(Translate("BattleHints.Feet", NameOf(figure!))) : hint;
+        return isTargetMissed ? new Hint(hint.title).With(Translate("BattleHints.Feet", NameOf(figure!)))
+            : tile?.creature is { } pointed ? hint.With(NameEffects(pointed))
+            : hint;
     }
 
     private Hint OfChoice()

@@ -45,7 +45,11 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     /// <summary>The tooltip, also for spells that the hero hasn't learned yet.</summary>
     protected override Hint? Explain() => spell == null || BattleScene.current is { isTeaching: true }
         ? null
-        : base.Explain()?.With(playerSpell is null ? Localization.GetMessage("BattleHints.Cannot.Unlearned") : FindObstacle(spell));
+        : playerSpell is null ? base.Explain()?.With(Localization.GetMessage("BattleHints.Cannot.Unlearned"))
+        : base.Explain()?.With(DescribeRise(spell)).With(FindObstacle(spell));
+
+    private static string? DescribeRise(Spell spell) =>
+        spell.overheat > 0 ? Localization.GetMessageFormat("SpellsCastNewSlot.Rise", spell.overheat) : null;
 
     private string? FindObstacle(Spell spell) =>
         spell.GetCooldownRounds() is > 0 and var rounds ? Localization.GetMessageFormat("BattleHints.Cannot.Rounds", rounds)

@@ -96,6 +96,9 @@ public partial class BattleStartPopup : Popup
     {
         if (Player.current.level <= LevelOfBeginners)
             refillText.text = Localization.GetMessage("BattleStartPopup.EnterBattle");
+        // Special battles have a hint of their own.
+        else if (rewardLabel == null && Player.current.level < UnitRefill.MinLevel)
+            refillText.text = Localization.GetMessage("BattleStartPopup.HintEarly");
     }
 
     protected virtual void ConfigureRewardLabel()

@@ -5,6 +5,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
 {
     public ChallengeTreasureBattleStartPanel challengePanel5Prototype;
     public QvSprite trophySprite;
+    public QvButtonBase trophyArea;
     public QvButtonBase helpButton;
 
     public ChallengeTreasureData challengeData { get; set; } = null!;
@@ -26,6 +27,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
         trophySprite.Play(NameTrophySprite);
         helpButton.Tap = _ => OnHelp?.Invoke();
         Explain(helpButton, () => new Hint(rules));
+        Explain(trophyArea, () => new Hint(rules));
     }
 
     protected override void ConfigureEnemyPanel()
@@ -36,6 +38,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
         panel.ground.Show(BattleArenas.FindBackdrop(battleConfig.scene), 0.72f);
         panel.Configure(challengeData);
         panel.Set(challengeData, countWinBattle);
+        panel.Explain(this, challengeData);
     }
 
     protected override void ConfigureRewardLabel() =>
@@ -77,6 +80,23 @@ public sealed class ChallengeTreasureBattleStartPanel : Component
         for (var battle = 0; battle < _slots.Length; battle++)
             _slots[battle].Set(data, battle, battle < won);
     }
+
+    /// <summary>Each icon tells whom the player meets in its battle.</summary>
+    public void Explain(Popup popup, ChallengeTreasureData data)
+    {
+        for (var i = 0; i < _slots.Length; i++)
+        {
+            var battle = i;
+            popup.Explain(_slots[i].area, () => new Hint(
+                Localization.GetMessageFormat("ChallengeTreasureBattleStartPopup.Battle", battle + 1), DescribeArmy(data.challenge[battle])));
+        }
+    }
+
+    private static string DescribeArmy(ChallengeTreasure battle) => string.Join("\n", battle.enemies
+        .Where(enemy => enemy.count > 0)
+        .GroupBy(enemy => enemy.id, enemy => enemy.count)
+        .Select(kind => CreatureMetadata.Find(kind.Key) is { } creature ? $"{creature.title} × {Tables.FormatAmount(kind.Sum())}" : "")
+        .Where(line => line != ""));
 }
 
 public sealed class ChallengeTreasureBattleStartSlot : Component
@@ -85,6 +105,7 @@ public sealed class ChallengeTreasureBattleStartSlot : Component
     public QvSprite portrait;
     public float portraitSize;
     public QvSprite tick;
+    public QvButtonBase area;
 
     /// <summary>Won battles show a tick instead of the enemy's icon.</summary>
     public void Set(ChallengeTreasureData data, int battle, bool won)
