@@ -230,6 +230,22 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void TheScrollIndicatorCanBeDragged()
+    {
+        var popup = Layer("popup", 0, new Rect(-200, -200, 400, 400)).transform;
+        var list = Kit.Scroll(popup, 0, 0, 200, 100, length: 350);
+        var mark = Kit.Stretched(popup, "scroll_mark", 110, 0, 10, 100);
+        list.ShowPosition(mark);
+        Run(2);
+        Down(110, 40);
+        Move(110, 10);
+        Assert.Equal(125, list.offset, 0.5);
+        Up(110, 10);
+        Down(110, -49);
+        Assert.Equal(250, list.offset);
+    }
+
+    [Fact]
     public void ASpriteButtonShowsItsState()
     {
         var bundle = TestSprites.Bundle(

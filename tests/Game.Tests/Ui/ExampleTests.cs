@@ -33,9 +33,13 @@ public class ExampleTests : GameTest
             .Where(popup => popup.isAppeared).MinBy(popup => popup.transform.position.Z);
         if (top is null || neverCancelled.Contains(name))
             return;
-        InputFeed.KeyDown(KeyCode.Escape);
-        InputFeed.KeyUp(KeyCode.Escape);
-        RunSeconds(1);
+        // A chest first turns over the cards of each page.
+        for (var presses = top is Shop2ChestResultPopup ? 20 : 1; presses > 0 && top != null; presses--)
+        {
+            InputFeed.KeyDown(KeyCode.Escape);
+            InputFeed.KeyUp(KeyCode.Escape);
+            RunSeconds(1);
+        }
         Assert.True(top == null);
     }
 }

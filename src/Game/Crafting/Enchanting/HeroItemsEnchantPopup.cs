@@ -13,6 +13,7 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
         it.goldButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Go);
         it.diamondsButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Main);
         it.diamondsButton.takesGrindStones = true;
+        Kit.Text(ways.parent!, "HeroItemsEnchantPopup.Risk", TextLook.PaperNote, 20);
     });
 
     public static HeroItemsEnchantPopup Open(PlayerItemData item)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public abstract partial class ItemEnchantPopup
 {
-    private const float Width = 820, Height = 510, Stage = 220, TextWidth = 470;
+    private const float Width = 820, Height = 540, Stage = 220, TextWidth = 470;
 
     /// <returns>Row for the payment options.</returns>
     protected static Transform Fill(ItemEnchantPopup it, Transform at)

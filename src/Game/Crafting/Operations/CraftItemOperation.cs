@@ -23,6 +23,9 @@ public sealed class CraftItemOperation : CraftOperation
         _resourceCost = resourceCost.ConvertAll(entry => new CraftingResourceCost(entry.resource, entry.amount * amount));
     }
 
+    /// <summary>Without ingredients, the smith has it ready.</summary>
+    private bool isBought => _resourceCost.Count == 0;
+
     protected override string logName => "operations.craftItem";
 
     /// <summary>Null if there is no recipe for the item.</summary>
@@ -90,8 +93,9 @@ public sealed class CraftItemOperation : CraftOperation
             yield break;
         var text = _amount > 1
             ? Localization.GetMessageFormat("CraftItemOperation.MultiCraft", _amount, recipe.title)
-            : Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", recipe.title);
-        yield return Utilities.WaitForPopup(RewardPopup.Create(text, recipe.item!, 0));
+            : Localization.GetMessageFormat(isBought ? "CraftingRecipeItemBase.Bought" : "CraftingRecipeItemBase.SuccessCreate", recipe.title);
+        yield return Utilities.WaitForPopup(
+            RewardPopup.Create(text, recipe.item!, 0).Titled(isBought ? "RewardPopup.Bought" : "Shop2ChestResultPopup.ForgeTitle"));
         var best = recipe.item!;
         foreach (var (name, amount) in extras)
         {

@@ -10,7 +10,7 @@ public sealed partial class HeavenForgePopup
         it._closeButton = window.close;
         it._titleLabel = window.title;
         it._infoLabel = Kit.Text(window.content, "", TextLook.Night, 23, Width - 120);
-        it._slotsTransform = Kit.Group(Kit.Cell(window.content, Width - 100, 250), "slots", 0, 30);
+        it._slotsTransform = Kit.Group(Kit.Cell(window.content, Width - 100, 270), "slots", 0, 40);
         it._slotPrototype = Shop2ChestResultSlot.Prototype(5);
         it._guaranteeLabel = Kit.Text(window.content, "", TextLook.NightTitle, 23);
         it.guaranteeBar = Kit.Progress(window.content, "gold", 460);

@@ -139,7 +139,9 @@ public sealed partial class HeavenForgePopup : Popup
         _guaranteeLabel.text = Localization.GetMessageFormat(
             "HeavenForgePopup.ToTopReward", _items[^1].result.item!.GetTitle(null, -1), attempts, _guarantee);
         guaranteeBar.Set(attempts, _guarantee);
-        _resetLabel.text = Localization.GetMessage("HeavenForgePopup.ResetAttempts");
+        _resetLabel.text = GetPrice(attempts + 1, discount) - _cost is > 0 and var more
+            ? Localization.GetMessageFormat("HeavenForgePopup.Dearer", more)
+            : Localization.GetMessage("HeavenForgePopup.ResetAttempts");
         _applyButton.Set(new GameCost(GameCurrency.Diamonds, _cost));
     }
 

@@ -39,7 +39,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
     public override int frameRarity => item != null ? item.GetFrameRarity(null) : 0;
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
-    public override int GetProductAmount() => Player.current.GetItem(item)?.amount ?? 0;
+    public override int GetProductAmount() => item != null && Player.current.GetItem(item) is { } owned ? item.GetCountOfGrade(owned, 0) : 0;
 
     /// <summary>Adds the item to the player's inventory.</summary>
     public override IEnumerator? Craft(CraftingSession session)
@@ -55,7 +55,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     private IEnumerator ShowProduct(CraftingSession session)
     {
         var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", title);
-        yield return Utilities.WaitForPopup(RewardPopup.Create(text, item!, 0));
+        yield return Utilities.WaitForPopup(RewardPopup.Create(text, item!, 0).Titled("Shop2ChestResultPopup.ForgeTitle"));
         yield return Utilities.WaitForPopup(PromptEquip(item!, session));
     }
 

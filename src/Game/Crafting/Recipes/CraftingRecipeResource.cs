@@ -56,7 +56,7 @@ public class CraftingRecipeResource : CraftingRecipe
         session.log["result"] = new JObject { ["type"] = "itemResource", ["id"] = target.id, ["amount"] = made };
         player.LogAction("craft", session.log);
         var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (x{made})");
-        var reward = RewardPopup.Create(text, QvSpriteBundle.Load("ItemResources"), product.Icon);
+        var reward = RewardPopup.Create(text, QvSpriteBundle.Load("ItemResources"), product.Icon).Titled("Shop2ChestResultPopup.ForgeTitle");
         reward.OffsetImageToCenter();
         yield return Utilities.WaitForPopup(reward);
     }

@@ -61,14 +61,34 @@ public partial class Item : Component
 
     protected bool HasAttribute(int number) => (uint)number < (uint)attributes.Length;
 
+    /// <summary>
+    /// How many the player has of what is shown as this grade. Amulets and rings are counted in pieces of the lowest grade, which
+    /// combine by themselves.
+    /// </summary>
+    public int GetCountOfGrade(IPlayerItemData data, int grade)
+    {
+        if (countForNextGrade == 0)
+            return data.amount;
+        var count = data.amount;
+        for (var i = 0; i < grade; i++)
+            count /= countForNextGrade;
+        return grade < GetMaxLevelUpdate() ? count % countForNextGrade : count;
+    }
+
+    /// <summary>How many of one grade make one of the next; 0 for items without grades.</summary>
+    protected virtual int countForNextGrade => 0;
+
     /// <summary>A tooltip with the item's bonuses and special effects.</summary>
     public Hint GetHint(IPlayerItemData? data, int level = -1)
     {
         var bonuses = attributes.Select((bonus, number) => (bonus.attribute, value: GetValueAttributes(number, data, level)))
             .Where(bonus => bonus.value != 0)
-            .Select(bonus => $"{Tables.Attributes[(int)bonus.attribute].GetLocalizedTitle()}: {Tables.FormatAmount(bonus.value)}");
+            .Select(bonus => $"{Tables.Attributes[(int)bonus.attribute].GetLocalizedTitle()}: {(bonus.value > 0 ? "+" : "")}{Tables.FormatAmount(bonus.value)}");
         var effects = GetDescriptionItemEffects(LevelOr(level, data), false).Replace(ItemEffect.PaperBlue, ItemEffect.NightBlue);
-        return new(GetTitle(data, level), string.Join('\n', effects == "" ? bonuses : bonuses.Append(effects)));
+        var hint = new Hint(GetTitle(data, level), string.Join('\n', effects == "" ? bonuses : bonuses.Append(effects)));
+        return countForNextGrade > 0 && level == -1 && data is { amount: > 0 } && GetLevelPlayerItem(data, 0) is var grade && grade < GetMaxLevelUpdate()
+            ? hint.With(Localization.GetMessageFormat("Hero.NextGrade", GetCountOfGrade(data, grade), countForNextGrade))
+            : hint;
     }
 
     public virtual void ShowHint(IPlayerItemData? itemData) =>

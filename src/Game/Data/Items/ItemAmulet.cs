@@ -29,6 +29,8 @@ public sealed class ItemAmulet : Item
         return Math.Min(level, top);
     }
 
+    protected override int countForNextGrade => Tables.CountAmuletForUpgrade;
+
     public override int GetMaxLevelUpdate() => topLevel;
 
     public override int GetFrameRarity(IPlayerItemData? data) => GetLevelPlayerItem(data, 0);

@@ -8,6 +8,8 @@ public sealed class ItemRing : Item
     public override int GetLevelPlayerItem(IPlayerItemData? data, int amount) =>
         ItemAmulet.LevelOfAmount(data is { amount: > 0 } ? data.amount : amount, Tables.CountRingForUpgrade, topLevel);
 
+    protected override int countForNextGrade => Tables.CountRingForUpgrade;
+
     public override int GetMaxLevelUpdate() => topLevel;
 
     public override int GetFrameRarity(IPlayerItemData? data) => GetLevelPlayerItem(data, 0);

@@ -33,9 +33,12 @@ public abstract record ParcelConsumedResult
 
     protected static IEnumerator Alert(string message) => Utilities.WaitForPopup(AlertPopup.Create(message));
 
-    protected static IEnumerator Show(string message, QvSpriteBundle? bundle, string? sprite)
+    protected static string GetTitle(ParcelConsumedResultDisplayMode mode) =>
+        mode is ParcelConsumedResultDisplayMode.ForegroundPurchase or ParcelConsumedResultDisplayMode.BackgroundPurchase ? "RewardPopup.Bought" : "RewardPopup.Parcel";
+
+    protected static IEnumerator Show(ParcelConsumedResultDisplayMode mode, string message, QvSpriteBundle? bundle, string? sprite)
     {
-        var popup = RewardPopup.Create(message, bundle, sprite);
+        var popup = RewardPopup.Create(message, bundle, sprite).Titled(GetTitle(mode));
         popup.OffsetImageToCenter();
         return Utilities.WaitForPopup(popup);
     }
@@ -66,19 +69,19 @@ public sealed record ParcelConsumedGold(int amount) : ParcelConsumedResult
 public sealed record ParcelConsumedCreature(CreatureMetadata creature, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Utilities.WaitForPopup(RewardPopup.Create(creature, FormatMessage(mode, creature.title, amount), amount.ToString()));
+        Utilities.WaitForPopup(RewardPopup.Create(creature, FormatMessage(mode, creature.title, amount), amount.ToString()).Titled(GetTitle(mode)));
 }
 
 public sealed record ParcelConsumedItem(Item item, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(FormatMessage(mode, item.GetTitle(null, -1), amount), item.iconBundle, item.GetIconSprite(null, -1));
+        Show(mode, FormatMessage(mode, item.GetTitle(null, -1), amount), item.iconBundle, item.GetIconSprite(null, -1));
 }
 
 public sealed record ParcelConsumedItemAmulet(ItemAmulet amulet, int level, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(FormatMessage(mode, amulet.GetTitle(null, level), amount), amulet.iconBundle, amulet.GetIconSprite(null, level));
+        Show(mode, FormatMessage(mode, amulet.GetTitle(null, level), amount), amulet.iconBundle, amulet.GetIconSprite(null, level));
 }
 
 public sealed record ParcelConsumedItemResources(string id, int amount) : ParcelConsumedResult
@@ -89,26 +92,26 @@ public sealed record ParcelConsumedItemResources(string id, int amount) : Parcel
         if (index < 0)
             return null;
         var resource = Tables.ItemResources[index];
-        return Show(FormatMessage(mode, resource.GetTitle(), amount), QvSpriteBundle.Load("ItemResources"), resource.Icon);
+        return Show(mode, FormatMessage(mode, resource.GetTitle(), amount), QvSpriteBundle.Load("ItemResources"), resource.Icon);
     }
 }
 
 public sealed record ParcelConsumedSpell(Spell spell, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Show(FormatMessage(mode, spell.title, amount), spell.iconSpriteBundle, spell.iconSprite);
+        Show(mode, FormatMessage(mode, spell.title, amount), spell.iconSpriteBundle, spell.iconSprite);
 }
 
 public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
-        FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount)), CommonUI.current.commonUIBundle, "key_small_gold");
+        mode, FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount)), CommonUI.current.commonUIBundle, "key_small_gold");
 }
 
 public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
-        FormatMessage(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
+        mode, FormatMessage(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
 }
 
 public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResult
@@ -117,7 +120,7 @@ public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResul
     {
         var message = FormatMessage(mode, Localization.GetMessage("Parcel.Skin"));
         return Skin.Find(Skin.BattleKey, skin.className)?.idleAnimation is { } idle
-            ? Utilities.WaitForPopup(RewardPopup.Create(message, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)))
+            ? Utilities.WaitForPopup(RewardPopup.Create(message, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)).Titled(GetTitle(mode)))
             : Alert(message);
     }
 }

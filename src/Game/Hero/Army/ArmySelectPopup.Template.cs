@@ -43,7 +43,8 @@ public sealed partial class ArmySelectPopup
         foreach (var tab in _tabs)
             hints.Explain(tab.button, () => tab.hint);
         foreach (var unit in _units)
-            hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
+            hints.Explain(unit.button, () => unit.creature == null ? null
+                : new Hint(unit.creature.title, Localization.GetMessage("ArmySelectPopup.UnitText")).With(ExplainMorale(unit)));
         foreach (var cell in _factionUnits)
         {
             hints.Explain(cell.tile.button, () => ExplainRefusal(cell.creature));
@@ -53,6 +54,22 @@ public sealed partial class ArmySelectPopup
 
     private static Hint Describe(string key) => new(
         Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
+
+    /// <summary>Tells how the creatures of a stack feel, why, and what comes of it.</summary>
+    private string ExplainMorale(ArmySelectUnit unit)
+    {
+        var creature = unit.creature!;
+        var morale = _morale[Array.IndexOf(_units, unit)];
+        if (morale >= 0)
+            return Localization.GetMessage(morale > 0 ? "ArmySelectPopup.Happy" : "ArmySelectPopup.Calm");
+        var disliked = squad.OfType<CreatureMetadata>().Select(other => other.faction)
+            .Where(faction => Relations.GetValueOfRelation(creature.faction, faction) < 0).Distinct()
+            .Select(faction => Tables.GetFaction(faction).GetTitleNominative());
+        if (Relations.GetValueOfRelationFactionAndCreature(player.faction, creature.faction) < 0)
+            disliked = disliked.Prepend(Localization.GetMessage("ArmySelectPopup.YourHero"));
+        var all = player.GetAvaliableUnit(creature.className)?.GetAmount(0, player.currentEquipPreset) ?? 0;
+        return Localization.GetMessageFormat("ArmySelectPopup.Unhappy", string.Join(", ", disliked), all - unit.count);
+    }
 
     /// <summary>Tells why a tap doesn't add a creature: it only comes to events, is already in the squad, or the squad has no free slot.</summary>
     private Hint? ExplainRefusal(CreatureMetadata? creature)
@@ -70,7 +87,7 @@ public sealed partial class ArmySelectPopup
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
-        from key in (string[])["Stars", "Power", "Equipment", "Unit"] from part in (string[])["", "Text"] select $"ArmySelectPopup.{key}{part}";
+        from key in (string[])["Stars", "Power", "Equipment"] from part in (string[])["", "Text"] select $"ArmySelectPopup.{key}{part}";
 
     /// <summary>Creates the squad's slots in display order: slot 0 in the middle, the next ones at its sides.</summary>
     private void AddStage(Transform at)

@@ -38,9 +38,12 @@ public sealed class SwapEquipPopup : Popup
     public static bool isAllowed => Player.current.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1);
 
     /// <summary>What the player lacks for more than one.</summary>
-    public static string condition => Player.current.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip) is >= 0 and var level
-        ? Localization.GetMessageFormat("Common.ExtraEquipWarning", level)
-        : Localization.GetMessage("Common.ExtraEquipUnknown");
+    public static string condition => Player.current.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip) switch
+    {
+        < 0 => Localization.GetMessage("Common.ExtraEquipUnknown"),
+        var level when Tables.GetBlessLevel(-1) >= level => Localization.GetMessage("Common.ExtraEquipAsleep"),
+        var level => Localization.GetMessageFormat("Common.ExtraEquipWarning", level),
+    };
 
     /// <summary>If not, tells the player what is missing.</summary>
     public static bool CheckAllowed()

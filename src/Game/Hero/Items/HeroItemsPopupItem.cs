@@ -66,8 +66,9 @@ public sealed partial class HeroItemsPopupItem : Component
     {
         var level = itemData?.level ?? 0;
         itemImage.Show(item, level);
-        if (item.upgradeLevels == 0 && itemData is { amount: > 1 and var amount })
-            itemImage.count = "x" + amount;
+        if (item.upgradeLevels == 0 && itemData is { } owned
+            && item.GetCountOfGrade(owned, item.GetLevelPlayerItem(owned, 0)) is > 1 and var amount)
+            itemImage.count = "x" + Tables.FormatAmount(amount);
         description.text = item.GetDescriptionItemEffects(level, false);
         ShowAttributes();
         upgradeStars.Show(level, item.upgradeLevels);

@@ -2,9 +2,9 @@ namespace Hexbanner;
 
 /// <summary>
 /// A scrolling view of content that is higher than the view. It is scrolled by dragging, which releases buttons below the finger,
-/// or with the mouse wheel. Content outside the view is neither visible nor clickable.
+/// with the mouse wheel, or by its indicator. Content outside the view is neither visible nor clickable.
 /// </summary>
-public class ScrollArea : Component
+public partial class ScrollArea : Component
 {
     /// <summary>The minimum length of the scroll indicator.</summary>
     private const float ShortestMark = 40;
@@ -15,8 +15,8 @@ public class ScrollArea : Component
     /// <summary>The share of the speed that remains one second after the touch has ended.</summary>
     private const float Glide = 0.05f;
 
-    /// <summary>The distance for one notch of the mouse wheel.</summary>
-    private const float Notch = 100;
+    /// <summary>The least distance for one notch of the mouse wheel. High lists move by a share of their height.</summary>
+    private const float Notch = 100, NotchShare = 0.4f;
     private const float WheelSpeed = 14;
 
     public Transform content;
@@ -41,18 +41,6 @@ public class ScrollArea : Component
         };
     }
 
-    /// <summary>Uses a sprite beside the area as scroll indicator. It is hidden when the whole content is visible.</summary>
-    public void ShowPosition(QvSprite mark)
-    {
-        var hidden = length - height;
-        mark.opacity = hidden > 1 ? 1 : 0;
-        if (hidden <= 1)
-            return;
-        var size = Math.Max(ShortestMark, height * height / length);
-        Kit.Stretch(mark, Kit.SizeOf(mark).X, size);
-        mark.transform.localPosition = mark.transform.localPosition with { Y = (height - size) * (0.5f - offset / hidden) };
-    }
-
     protected override void EachFrame()
     {
         if (touch is null)
@@ -65,9 +53,14 @@ public class ScrollArea : Component
             speed *= MathF.Pow(Glide, Time.delta);
         }
         FollowWheel();
+        FollowMark();
     }
 
-    protected override void WhenDisabled() => LetGo();
+    protected override void WhenDisabled()
+    {
+        LetGo();
+        LetMarkGo();
+    }
 
     private QvInputLayer layer => TouchLayerArea.FindLayer(this)!.Layer;
 
@@ -75,7 +68,7 @@ public class ScrollArea : Component
     {
         if (Input.wheel != 0 && layer.Hover is not null)
         {
-            turned = turned - Input.wheel * Notch;
+            turned = turned - Input.wheel * Math.Max(Notch, NotchShare * height);
             speed = 0;
         }
         if (turned == 0)

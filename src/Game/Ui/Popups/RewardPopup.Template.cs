@@ -15,7 +15,7 @@ public partial class RewardPopup
         it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -196, 250, 66, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
         var head = Kit.Group(at, "head", 0, 260);
-        Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, 36, maxWidth: 420);
+        it.title = Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, 36, maxWidth: 420);
         AddPicture(it, head);
         it.sound = "ui_reward";
         it.openSound = "";

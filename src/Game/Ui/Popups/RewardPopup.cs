@@ -11,6 +11,7 @@ public partial class RewardPopup : Popup
     private const float PictureSize = 170;
 
     public Celebration celebration;
+    public QvTextMesh title;
     public TextButton okButton;
     public QvTextMesh text;
     public QvSprite image;
@@ -68,6 +69,13 @@ public partial class RewardPopup : Popup
         popup.clip.gameObject.SetActive(true);
         Kit.PlayClip(popup.clip, clipAsset);
         return popup;
+    }
+
+    /// <summary>Replaces the title for something that isn't a reward.</summary>
+    public RewardPopup Titled(string key)
+    {
+        title.text = Localization.GetMessage(key);
+        return this;
     }
 
     public void SetText(string text)

@@ -93,6 +93,8 @@ public partial class Shop2ChestResultPopup : Popup
     {
         if (_lockedSlots.FindAll(IsClosed) is { Count: > 0 } closed)
             closed.ForEach(locked => locked.DoTap());
+        else if (_placed == results.Count)
+            OnCloseTap();
         else
             TakePage();
     }
@@ -226,7 +228,7 @@ public partial class Shop2ChestResultPopup : Popup
 
     private Shop2ChestResultSlot GetPrototype(ChestResult result) => RarityOf(result) switch
     {
-        0 => commonAnim,
+        0 or 1 => commonAnim,
         2 => rareAnim,
         3 => eliteAnim,
         4 => legendAnim,
@@ -242,6 +244,7 @@ public partial class Shop2ChestResultPopup : Popup
             ChestResultUnit { isSpecial: true } or ChestResultUnit { isPrize: true } => Special,
             ChestResultUnit { creature: { } creature } => Kit.RarityOf((int)creature.rareness),
             ChestResultResources found => Kit.RarityOf(Math.Min((int)found.resource.Rareness, (int)CreatureRareness.Legend)),
+            ChestResultEquipment { item: { } item } => item.GetFrameRarity(null),
             ChestResultScroll { spell.tier: 3 } => Kit.RarityOf((int)CreatureRareness.Elite),
             ChestResultScroll { spell.tier: 2 } => Kit.RarityOf((int)CreatureRareness.Rare),
             _ => 0,

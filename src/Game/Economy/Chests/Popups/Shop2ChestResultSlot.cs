@@ -74,9 +74,10 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <summary>Shows an item that the heaven forge can make, with its chance.</summary>
     public void ConfigureAsForgeItem(ChestResultItem item, int percent, bool extraColor)
     {
-        const string Chance = "HeroItemsEnchantPopupButton.Chance2";
+        const string Chance = "HeroItemsEnchantPopupButton.Chance1";
         ShowIcon(item);
-        var text = Localization.GetMessage(Chance) + (Localization.isRightPercentLanguage ? $"\n{percent}%" : $"\n%{percent}");
+        item.ConfigureBottomText(bottomLabel);
+        var text = $"{bottomLabel.text}\n{Localization.GetMessage(Chance)} {(Localization.isRightPercentLanguage ? $"{percent}%" : $"%{percent}")}";
         if (extraColor)
             image.transform.localScale = new Vector3(1.12f, 1.12f, 1);
         bottomLabel.SetLocalizedText(Chance, extraColor ? Utilities.Paint(special, text) : text);
@@ -86,7 +87,10 @@ public sealed partial class Shop2ChestResultSlot : Component
         if (item.item is not { } made)
             return;
         hintButton.Tap = _ => made.ShowHint(Player.current.GetItem(made));
-        hintButton.Explain(() => made.GetHint(Player.current.GetItem(made)));
+        hintButton.Explain(Describe);
+        Kit.HintArea(transform, 0, -CaptionHeight / 2, Size, Size + CaptionHeight).Explain(Describe);
+
+        Hint? Describe() => made.GetHint(Player.current.GetItem(made));
     }
 
     public void ShowName(ChestResult result) => helpMessage.text = GetName(result);

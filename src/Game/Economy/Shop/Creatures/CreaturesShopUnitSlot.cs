@@ -47,6 +47,7 @@ public sealed class CreaturesShopUnitSlot : Component
         button.Tap = _ => OnTap();
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
         hint.Explain(() => _creature?.hint);
+        StackRoom.Explain(currentCountLabel, () => _creature);
         if (_creature is not null)
             figure.Show(_creature);
         this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());

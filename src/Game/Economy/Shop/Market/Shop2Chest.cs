@@ -7,6 +7,8 @@ namespace Hexbanner;
 /// </summary>
 public abstract class Shop2Chest : Component
 {
+    public const float Width = 228, Height = 252;
+
     public ShopCard card;
 
     private (bool isAvailable, int price, GameCurrency currency, int seconds)? _shown;
@@ -39,10 +41,17 @@ public abstract class Shop2Chest : Component
             if (isAvailable && player.level >= minLevel)
                 OnTap();
         };
+        Kit.HintArea(transform, 0, 0, Width, Height).Explain(() => Describe());
         ShowState();
     }
 
     protected override void EachFrame() => ShowState();
+
+    /// <summary>Tells what is in the chest, and when it can be opened.</summary>
+    protected virtual Hint Describe() => new Hint(card.title.text ?? "", Localization.GetMessage(GetType().Name + ".Contents")).With(
+        player.level < minLevel ? Localization.GetMessageFormat("Shop2Popup.ChestFrom", minLevel)
+        : isAvailable ? null
+        : Localization.GetMessageFormat("Shop2Popup.ChestIn", Utilities.MakeTime(secondsToChest)));
 
     /// <summary>Shows the price on the button, or why the chest isn't available.</summary>
     private void ShowState()

@@ -80,6 +80,9 @@ public sealed class Shop2ChestPremium : Shop2Chest
     private static int eliteLevel => CreatureMetadata.FindFilterSortUnlocked(
         unit => unit.rareness == CreatureRareness.Elite && player.GetFaction(unit.faction) is not null).Select(unit => unit.minLevel).DefaultIfEmpty().Min();
 
+    protected override Hint Describe() => base.Describe().With(
+        player.level < eliteLevel ? Localization.GetMessageFormat("Shop2ChestPremium.EliteFrom", eliteLevel) : null);
+
     protected override IEnumerator Consume() => chest.Consume(player.level < eliteLevel
         ? Localization.GetMessageFormat("Shop2ChestPremium.BuyEarly", eliteLevel)
         : Localization.GetMessage("Shop2ChestPremium.BuyLegend"));

@@ -34,7 +34,7 @@ public sealed partial class Shop2Popup
 
         T Add<T>(string picture, string ground) where T : Shop2Chest, new()
         {
-            var card = ShopCard.Add(row, ground, picture, 228, 252);
+            var card = ShopCard.Add(row, ground, picture, Shop2Chest.Width, Shop2Chest.Height);
             card.title.text = Localization.GetMessage($"{typeof(T).Name}.Title");
             card.note.text = Localization.GetMessage($"{typeof(T).Name}.Inside");
             return card.gameObject.AddComponent<T>(it => it.card = card);
@@ -86,7 +86,7 @@ public sealed partial class Shop2Popup
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
         from chest in (string[])[nameof(Shop2ChestFree), nameof(Shop2ChestNormal), nameof(Shop2ChestPremiumSmall), nameof(Shop2ChestPremium)]
-        from part in (string[])["Title", "Inside"]
+        from part in (string[])["Title", "Inside", "Contents"]
         select $"{chest}.{part}";
 
     [Example("market")]

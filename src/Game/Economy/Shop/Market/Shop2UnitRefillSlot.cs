@@ -42,6 +42,10 @@ public sealed class Shop2UnitRefillSlot : Component
         if (player.level < UnitRefill.MinLevel)
             GetComponent<LayoutCell>()!.area = new Rect(-74, -26, 148, 120);
         button.Tap = _ => OnTap();
+        StackRoom.Explain(currentCountLabel, () => isOpen ? creature : null);
+        button.Explain(() => isOpen && _slot.amount > 0 && !isFull
+            ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), Localization.GetMessage("Shop2UnitRefillSlot.PriceText"))
+            : null);
         this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
         this.Listen(player.unitRefill.onRefresh, _ => Refresh());
         Refresh();

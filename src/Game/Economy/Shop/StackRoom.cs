@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>Explains the numbers "owned/maximum" of a creature in a shop.</summary>
+internal static class StackRoom
+{
+    private const float Width = 140, Height = 26;
+
+    /// <summary>Adds a tooltip to the label with the numbers.</summary>
+    public static void Explain(QvTextMesh label, Func<CreatureMetadata?> creature) =>
+        Kit.HintArea(label.transform, 0, 0, Width, Height).Explain(() => creature() is { } shown ? Describe(shown) : null);
+
+    private static Hint Describe(CreatureMetadata creature)
+    {
+        var player = Player.current;
+        var (owned, most) = (player.GetAvaliableUnit(creature.className)?.amount ?? 0, creature.GetMaxCreatures(player.mainEquipPreset));
+        // The room depends on the equipment.
+        return new Hint(creature.title, SwapEquipPopup.isAllowed
+            ? Localization.GetMessageFormat("StoreUnitSlot.RoomInOutfit", owned, most, player.mainEquipPreset + 1)
+            : Localization.GetMessageFormat("StoreUnitSlot.Room", owned, most));
+    }
+}
