@@ -125,7 +125,7 @@ public class ChestTests : ServerTest
         Clock.Skip(TimeSpan.FromDays(28));
         player.Ask("getStatus");
         var vars = player.Status.Object("vars");
-        Assert.Equal((17, 60, season + 1),
+        Assert.Equal((15, 60, season + 1),
             (vars.Object("restrictions").Int("secondaryXPFactor"), vars.Object("restrictions").Int("maxLevel"), vars.Int("currentSeason")));
     }
 }

@@ -43,9 +43,10 @@ public sealed class ClansPopupChest : Popup
         it.chestText = Kit.Label(own, "", 0, -24, TextLook.PaperBold, 22, wrapWidth: 250);
         it.rewardText = Kit.Label(own, "", 0, -128, TextLook.Paper, 18, wrapWidth: 250);
         var list = Kit.Cell(halves, ClanChestRow.Width, 460);
+        ClanChestRow.AddHeadings(list, 218);
         it.rows = [.. Enumerable.Range(0, MaxCountParticipantsOnPage).Select(
-            i => ClanChestRow.Add(list, 230 - (i + 0.5f) * ClanChestRow.Height))];
-        it.pager = Kit.Pager(list, MaxCountParticipantsOnPage).At(0, -206);
+            i => ClanChestRow.Add(list, 205 - (i + 0.5f) * ClanChestRow.Height))];
+        it.pager = Kit.Pager(list, MaxCountParticipantsOnPage).At(0, -208);
         it.applyButton = Kit.Button(window.actions, "ClansPopupChest.Open", ButtonLook.Main);
     });
 
@@ -140,7 +141,7 @@ public sealed class ClansPopupChest : Popup
 public sealed class ClanChestRow : Component
 {
     public const float Width = 620;
-    public const float Height = 41;
+    public const float Height = 38;
 
     private const int MaxNameLength = 22;
 
@@ -152,6 +153,12 @@ public sealed class ClanChestRow : Component
     public QvTextMesh nameLabel, starsLabel, timeLabel;
     public QvSprite eventIcon, chestIcon;
     public QvTextMesh levelLabel;
+
+    public static void AddHeadings(Transform at, float y)
+    {
+        foreach (var (key, x, width) in new[] { ("Points", 62, 100), ("Ago", 176, 120), ("Chest", 270, 78) })
+            FitText.Add(Kit.Localized(at, "ClansPopupChest." + key, x, y, TextLook.PaperNote, 18), width);
+    }
 
     public static ClanChestRow Add(Transform at, float y) => Kit.Group(at, "row", 0, y).gameObject.AddComponent<ClanChestRow>(it =>
     {

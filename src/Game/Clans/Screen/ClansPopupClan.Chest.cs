@@ -31,6 +31,8 @@ public sealed partial class ClansPopupClan
         apply.opacity = shown.AvailableApplyButton ? 1 : 0;
         opacityStarsClan.opacity = isBeginner || isWaiting ? 0 : 1;
         collectedText.opacity = isWaiting ? 1 : 0;
+        collectedText.text = Localization.GetMessage(
+            _clan.participant.Exists(one => IsPlayer(one) && one.prevEventStarsValue > 0) ? "ClansPopupClan.ChestWaits" : "ClansPopupClan.ChestOfOthers");
         lockedText.opacity = isBeginner ? 1 : 0;
         openNode.opacity = isWaiting ? 1 : 0;
         applyButton.IsEnabled = isWaiting && _currentRole != ClanRole.Candidate && cache.id != 0;

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>The chests of the arena's stages. Their contents are drawn on this device, from the player's seeded random numbers.</summary>
 public static class ArenaChest
 {
-    private const string Sphere = "arena_sphere";
+    public const string Sphere = "arena_sphere";
 
     /// <summary>From this index on, stages give more creatures and rarer ones.</summary>
     private const int GenerousStage = 3;

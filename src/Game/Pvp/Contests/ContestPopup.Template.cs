@@ -22,7 +22,7 @@ public abstract partial class ContestPopup
 
     protected static void AddRules(ContestPopup it, Transform lines, float width)
     {
-        it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 24, width);
+        it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 23, width);
         it.verdict = Kit.Text(lines, "", TextLook.PaperBold, 20, width);
         it.gains = Kit.Text(lines, "", TextLook.Paper, 19, width);
     }
@@ -34,7 +34,7 @@ public sealed partial class OnlineArenaPopup
     private static OnlineArenaPopup Template() => Kit.Popup<OnlineArenaPopup>((it, at) =>
     {
         var (window, card) = AddContest(it, at, PvpMode.Arena, "OnlineArenaPopup.Title");
-        AddRules(it, Kit.Column(card, gap: 5), 350);
+        AddRules(it, Kit.Column(card, gap: 5).At(-22, 0), 390);
         it.startButton = DuelButton.Add(window.actions, "OnlineArenaPopup.ToArena");
     });
 

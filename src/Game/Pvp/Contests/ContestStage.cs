@@ -50,9 +50,9 @@ public sealed class ContestStage : Component
     protected override void WhenStarted() => chestArea.Explain(() => contents is null ? null : new Hint(toReward.text ?? "", contents));
 
     /// <param name="slots">The number of slots in the stage's chest.</param>
-    /// <param name="title">The name of the chest.</param>
+    /// <param name="rewardKey">The text with the points and the name of the chest.</param>
     /// <param name="contents">What such chests contain.</param>
-    public void Show(int stage, int points, int needed, int slots, string title, string contents, Action open)
+    public void Show(int stage, int points, int needed, int slots, string rewardKey, string title, string contents, Action open)
     {
         this.contents = contents;
         var isReached = points >= needed;
@@ -61,7 +61,7 @@ public sealed class ContestStage : Component
         ShowChest(slots);
         toReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Stage", stage);
         this.points.Set(points, needed);
-        mainToReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Reward", points, needed, title);
+        mainToReward.text = Localization.GetMessageFormat(rewardKey, points, needed, title);
     }
 
     /// <summary>All chests have been taken.</summary>

@@ -103,7 +103,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         }
         var (reward, needed) = _stages[current];
         var slots = ArenaChest.CountSlots(reward);
-        stage.Show(current + 1, _currentPrestige, needed, slots,
+        stage.Show(current + 1, _currentPrestige, needed, slots, "OnlineArenaPopup.Reward",
             Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (x{slots})",
             Localization.GetMessageFormat("OnlineArenaPopup.ChestText", slots), CollectReward);
     }

@@ -56,7 +56,7 @@ public sealed class OnlineArenaRules(JArray rules)
     {
         var (min, max) = (condition.Int("min"), condition.Int("max"));
         var range = min == max ? "" : min + "–";
-        return new(count, range + Localization.GetMessageFormat("OnlineArenaPopup.Stars", max),
+        return new(count, Localization.GetMessageFormat("OnlineArenaPopup.StarsEach", max, range),
             creature => creature.level >= min && creature.level <= max);
     }
 

@@ -131,7 +131,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         if (_data.Int("maxStage") < current)
             stage.ShowComplete(Localization.GetMessage("OnlineHuntPopup.AllCollect"), points);
         else
-            stage.Show(current, points, _data.Int("stagePoints"), _data.Int("currentChest"),
+            stage.Show(current, points, _data.Int("stagePoints"), _data.Int("currentChest"), "OnlineHuntPopup.Reward",
                 Localization.GetMessageFormat("OnlineHuntPopup.ChestHunt", _data.Int("currentChest")),
                 Localization.GetMessageFormat("OnlineHuntPopup.ChestText", _data.Int("currentChest")),
                 () => ExchangeOrder.Place(

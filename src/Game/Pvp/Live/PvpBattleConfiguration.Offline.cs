@@ -80,10 +80,11 @@ public partial class PvpBattleConfiguration
         session.IsNull(key) ? missing : session.Float(key);
 
     /// <summary>Records that a player has left, at this device or another one.</summary>
-    public void ReportDisconnect(PvpBattleOfflineMode mode)
+    /// <param name="isExpected">The AI has led this side from the start, so the player needn't be told.</param>
+    public void ReportDisconnect(PvpBattleOfflineMode mode, bool isExpected = false)
     {
         offlineModes |= mode;
-        if (mode is PvpBattleOfflineMode.RemoteDisconnect or PvpBattleOfflineMode.RemoteSurrender)
+        if (!isExpected && mode is PvpBattleOfflineMode.RemoteDisconnect or PvpBattleOfflineMode.RemoteSurrender)
             _showRemoteDisconnect = true;
         if (mode is not (PvpBattleOfflineMode.LocalDisconnect or PvpBattleOfflineMode.LocalSurrender))
             return;

@@ -39,14 +39,14 @@ public class WarriorChestTests : OnlineTest
     }
 
     [Fact]
-    public void TheWarriorChestOpensForFreeAfterSixDays()
+    public void TheWarriorChestOpensForFreeAfterAWeek()
     {
         BeginWithStars(10);
         var diamonds = player.diamonds;
         var popup = Open();
         Assert.Equal((20, true, false), (popup.chest.currentDiamonds, popup.chest.openFree, popup._buyButton.IsEnabled));
         popup.Close();
-        Clock.Skip(TimeSpan.FromDays(6));
+        Clock.Skip(TimeSpan.FromDays(7));
         sign.Refresh();
         RunSeconds(1);
         popup = Open();

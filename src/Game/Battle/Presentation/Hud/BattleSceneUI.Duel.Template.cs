@@ -18,6 +18,7 @@ public sealed partial class BattleSceneUI
         it.duelController.startOpacity = 0;
         it.duelEnemyBarName = Kit.Stretched(at, "pill", Portrait - 145, NameRow, 210, 28);
         it.duelEnemyName = Kit.Label(at, "", Portrait - 56, NameRow, TextLook.Button, size: 20, TextAnchor.MiddleRight);
+        FitText.Add(it.duelEnemyName, OpponentNameWidth);
         it.duelEnemyBarRating = Kit.Stretched(at, "pill", Portrait - 115, RatingRow, 120, 28);
         it.duelEnemyIconRating = Kit.Sprite(at, "medal", Portrait - 65, RatingRow, size: 30);
         it.duelEnemyRating = Kit.Label(at, "", Portrait - 83, RatingRow, TextLook.Button, size: 19, TextAnchor.MiddleRight);

@@ -94,7 +94,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 return;
             _isGone = true;
             config.NoteDisconnectedPlayer(side.index);
-            config.ReportDisconnect(how);
+            config.ReportDisconnect(how, isExpected: config._players[side.index].isBot);
         }
 
         public override IEnumerator Logic(bool newCreature)
