@@ -54,6 +54,9 @@ public sealed partial class Shop2Popup : Popup
         storeButton.Tap = _ => CloseAndOpen(Prototype<StorePopup>());
         freeRefillButton.Tap = _ => refill.FreeRefresh();
         updateRefillSlots.Tap = _ => AskToUpdate();
+        Explain(freeRefillButton, () => new Hint(Localization.GetMessage("Shop2Popup.Refill"),
+            Localization.GetMessageFormat("Shop2Popup.FreeRefillText", refill.freeAttempts)));
+        Explain(updateRefillSlots, () => new Hint(Localization.GetMessage("Shop2Popup.Refill"), Localization.GetMessage("Shop2Popup.RefillText")));
         var store = player.cache.creatureDiamondsStore;
         Show(storeNode, player.level >= MinLevelOfStore && (store is null || store.Bool("enabled")));
         Show(updateRefillNode, CanToShowUpdateButton() && player.cache.vars.unitsRefillEnable);
