@@ -49,8 +49,9 @@ internal sealed partial class Room
 
     private static bool HasWon(JObject claim) => claim.Value("win") is JNumber win && win.Bool();
 
-    private static int CountKills(Seat seat) =>
-        Math.Clamp(seat.Claim is { } claim ? Number(claim, "kills") : 0, 0, Duels.MaxKills);
+    /// <summary>A player who has left the battle keeps the stacks that he had beaten.</summary>
+    private static int CountKills(Seat seat) => Math.Clamp(
+        seat.Claim is { } claim ? Number(claim, "kills") : Number(seat.Stats, "currentKills"), 0, Duels.MaxKills);
 
     private void Settle(Seat seat, bool win, bool isRated)
     {

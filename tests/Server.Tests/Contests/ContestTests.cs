@@ -56,6 +56,19 @@ public class ContestTests : MatchTest
     }
 
     [Fact]
+    public void WhoLeavesABattleKeepsTheBeatenStacks()
+    {
+        var player = Join(30);
+        Register(Match(player, mode: 2, ("eventId", ReadHunt(player).Long("eventId"))));
+        Wait(12);
+        var duel = Server.Db.Number("select max(id) from duel where live = 1 and account = ?1", long.Parse(player.Status.String("userId")!));
+        var line = Server.Live.FindPlace(duel)!.Value.Seat.Line!;
+        Server.Live.Receive(line, """{"c":"stats","d":{"currentKills":4}}""");
+        Server.Live.Closed(line, 4001);
+        Assert.Equal(4, ReadHunt(player).Int("currentPoints"));
+    }
+
+    [Fact]
     public void HuntChestsAreOpenedOnceAndInOrder()
     {
         var player = Join(30);

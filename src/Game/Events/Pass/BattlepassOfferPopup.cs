@@ -19,9 +19,12 @@ public sealed class BattlepassOfferPopup : HiddenOfferPopup
         it._buyButton = Kit.Button(window.actions, "BundleOfferPopup.Unavailable", ButtonLook.Main);
     });
 
+    /// <summary>In seconds of <see cref="Time.real"/>.</summary>
+    public double seasonEnd;
+
     protected override void OnConfigure()
     {
-        if (rewards.Show(availableData, potentialData))
+        if (rewards.Show(availableData, potentialData, seasonEnd))
             base.OnConfigure();
         else
             ReportError("onAvailableDataResolve");
@@ -35,6 +38,7 @@ public sealed class BattlepassOfferPopup : HiddenOfferPopup
         var popup = Spawn(Prototype<BattlepassOfferPopup>());
         SampleProducts.Give(popup);
         (popup.availableData, popup.potentialData) = PremiumRewards.Sample();
+        popup.seasonEnd = Time.real + 20 * 24 * 3600;
         popup.offerData = new JObject { ["id"] = 904, ["type"] = "battlepass", ["product"] = "pass_premium" };
     }
 }

@@ -97,12 +97,14 @@ public sealed partial class BattlepassPopup : Popup
                 popup.cost = new GameCost(GameCurrency.Diamonds, _data!.diamondsPremiumCost);
                 popup.availableData = _data.available;
                 popup.potentialData = _data.potential;
+                popup.seasonEnd = _end;
                 popup.action = Reload;
                 break;
             case PremiumForMoney:
                 var offer = Spawn(Prototype<BattlepassOfferPopup>());
                 offer.availableData = _data!.available;
                 offer.potentialData = _data.potential;
+                offer.seasonEnd = _end;
                 offer.offerData = _data.offerData;
                 offer.action = Reload;
                 break;

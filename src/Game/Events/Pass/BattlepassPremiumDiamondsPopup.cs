@@ -35,14 +35,18 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
         var popup = Spawn(Prototype<BattlepassPremiumDiamondsPopup>());
         popup.cost = new GameCost(GameCurrency.Diamonds, 400);
         (popup.availableData, popup.potentialData) = PremiumRewards.Sample();
+        popup.seasonEnd = Time.real + 8000;
     }
+
+    /// <summary>In seconds of <see cref="Time.real"/>.</summary>
+    public double seasonEnd;
 
     protected override void OnConfigure()
     {
         _closeButton.Tap = CloseHandler;
         _buyButton.Set(cost);
         _buyButton.Tap = _ => Buy();
-        if (!rewards.Show(availableData, potentialData))
+        if (!rewards.Show(availableData, potentialData, seasonEnd))
             ReportError("onAvailableDataResolve");
     }
 
