@@ -80,6 +80,13 @@ public partial class PromptPopup : Popup
     /// <summary>Yield it to wait until there is an answer or the popup was destroyed.</summary>
     public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A stray tap beside the window isn't an answer: after a dialogue it would send the hero away.
+        touchLayer.CancelCheckDelegate = null;
+    }
+
     protected override void OnConfigure()
     {
         if (_titleLabel != null)
