@@ -27,14 +27,19 @@ public abstract partial class BattleConfiguration
         return false;
     }
 
-    public virtual void GetAutoBattleReward(bool victory, out AutoBattleReward reward)
+    public virtual void GetAutoBattleReward(bool victory, out AutoBattleReward reward) =>
+        reward = victory ? ForeseeAutoVictory() : default;
+
+    /// <summary>Gold and experience for a victory.</summary>
+    public AutoBattleReward ForeseeAutoVictory()
     {
-        reward = new AutoBattleReward { victory = victory };
-        if (!victory)
-            return;
         var leadership = EnemyArmy().Sum(slot => slot.count * slot.creature!.leadership);
-        reward.gold = Bless(GetAutoBattleGold(leadership), BlessBonusType.Gold);
-        reward.xp = BattleScene.RecalculateBattleResultXP(Bless(leadership * XpPerLeadership, BlessBonusType.Exp));
+        return new()
+        {
+            victory = true,
+            gold = Bless(GetAutoBattleGold(leadership), BlessBonusType.Gold),
+            xp = BattleScene.RecalculateBattleResultXP(Bless(leadership * XpPerLeadership, BlessBonusType.Exp)),
+        };
     }
 
     /// <summary>The gold for an auto-battle won against an army of this leadership.</summary>

@@ -7,6 +7,9 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
 {
     private const int UsualStones = 2;
 
+    /// <summary>The player variable with the cycle in which each node's dialogue was heard last.</summary>
+    private const string HeardKey = "islandTalks";
+
     /// <summary>The z position of dialogues, in front of the island popup.</summary>
     private const float ChatDepth = 10;
 
@@ -39,11 +42,17 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         if (dialogue.reward == IslandReward.Sets)
             SetReward(island);
         // The introduction is only shown in the first cycle.
-        if (dialogue.speeches.Length > 0 && (node is not ("0" or "1_0") || player.additionalContentCycle == 0))
+        if (dialogue.speeches.Length > 0 && !IsHeard(node) && (node is not ("0" or "1_0") || player.additionalContentCycle == 0))
+        {
             yield return Talk(chatPrototype, dialogue.speeches);
+            player.variables.EnsureObject(HeardKey)![node] = player.additionalContentCycle;
+        }
         if (dialogue.reward == IslandReward.Pays)
             yield return CheckReward(island);
     }
+
+    /// <summary>Whether the player knows the dialogue from an earlier attempt in this cycle.</summary>
+    private static bool IsHeard(string node) => player.variables.Object(HeardKey).Int(node, -1) == player.additionalContentCycle;
 
     private static IEnumerator Talk(Chat chatPrototype, Speech[] speeches)
     {

@@ -37,7 +37,12 @@ internal static class MapExamples
     private static void ShowFen() => Show(9900);
 
     [Example("map-coast")]
-    private static void ShowCoast() => Show(12_200);
+    private static void ShowCoast()
+    {
+        Show(12_300);
+        AdditionalContentMapScript.SetReward(AdditionalContentType.Volcano0);
+        AdditionalContentMapScript.SetReward(AdditionalContentType.Sand1);
+    }
 
     /// <param name="reached">All nodes up to this x position have been won.</param>
     private static void Show(float reached)

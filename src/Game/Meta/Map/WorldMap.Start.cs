@@ -7,11 +7,13 @@ public partial class WorldMap
 {
     protected override void WhenStarted()
     {
+        // After a battle, the map was the last of these screens.
+        var isFromCity = lastScene != Scenes.current;
         base.WhenStarted();
-        StartCoroutine(Enter());
+        StartCoroutine(Enter(isFromCity));
     }
 
-    private IEnumerator Enter()
+    private IEnumerator Enter(bool isFromCity)
     {
         QvSoundManager.current.PlayMusic(Tables.WorldMapMusic[GlobalRandom.Range(0, Tables.WorldMapMusic.Length)], true);
         var overlay = Loader.FinishLoading();
@@ -35,7 +37,9 @@ public partial class WorldMap
         yield return RunTriggers(ScriptTriggerType.Start);
         if (loading)
             yield break;
-        StartCoroutine(FireNode(hero.node, openPassable: false));
+        // Whoever comes from the city wants to see the map first, and not the island that he knows.
+        if (!isFromCity || hero.node.currentEvent is not CustomEvent { stayEnabled: true })
+            StartCoroutine(FireNode(hero.node, openPassable: false));
         EnableMapControls(true);
         SendWeakArmyToCamp();
         fakeButton.Tap = _ => AskToQuit();

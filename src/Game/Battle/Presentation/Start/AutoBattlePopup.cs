@@ -8,6 +8,9 @@ public sealed partial class AutoBattlePopup : Popup
     /// <summary>The text contains a placeholder for the chance.</summary>
     public QvTextMesh _chanceText;
 
+    /// <summary>What a victory would bring.</summary>
+    public QvTextMesh rewardText;
+
     public CostGroup _cost;
     public QvButtonBase _button;
     public AutoBattleRewardPopup _rewardPopupPrototype;
@@ -27,6 +30,10 @@ public sealed partial class AutoBattlePopup : Popup
         _button.Tap = OnTap;
         _chanceText.text = string.Format(_chanceText.text ?? "", (terms.chance * 100).ToString("0"));
         _cost.Set(terms.cost);
+        var victory = battleConfig.ForeseeAutoVictory();
+        rewardText.text = Localization.GetMessageFormat(
+            victory.xp > 0 && !Player.current.isAtLastLevel ? "AutoBattlePopup.Reward" : "AutoBattlePopup.RewardGold",
+            Tables.FormatAmount(victory.gold), Tables.FormatAmount(victory.xp));
     }
 
     private void OnTap(QvButtonBase button)

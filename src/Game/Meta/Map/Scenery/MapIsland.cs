@@ -15,7 +15,8 @@ public sealed class MapIsland : Component
         var button = at.gameObject.AddComponent<QvButton>(it => it.TouchArea = area);
         var island = at.gameObject.AddComponent<MapIsland>(it => (it.island, it.harbour) = (landmark.island, harbour));
         button.Tap = _ => island.Visit();
-        ButtonHints.Add(at).Explain(button, () => new Hint(AdditionalContentPopup.TitleOf(landmark.island), island.Describe()));
+        ButtonHints.Add(at).Explain(button, () => new Hint(AdditionalContentPopup.TitleOf(landmark.island), island.Describe())
+            .With(AdditionalContentMapScript.HasReward(landmark.island) ? Localization.GetMessage("WorldMap.Island.Reward") : null));
     }
 
     private string Describe() => Localization.GetMessage(harbour.isEnabled ? "WorldMap.Island.Open" : "WorldMap.Island.Closed");
