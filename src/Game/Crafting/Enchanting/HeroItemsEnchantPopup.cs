@@ -6,6 +6,9 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
     public HeroItemsEnchantPopupButton diamondsButton;
     public HeroItemsEnchantPopupButton goldButton;
 
+    /// <summary>Tells what a failure costs, or that nothing can fail yet.</summary>
+    public QvTextMesh risk;
+
     [Template("Popups/HeroItemsEnchantPopup")]
     private static HeroItemsEnchantPopup Template() => Kit.Popup<HeroItemsEnchantPopup>((it, at) =>
     {
@@ -13,7 +16,7 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
         it.goldButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Go);
         it.diamondsButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Main);
         it.diamondsButton.takesGrindStones = true;
-        Kit.Text(ways.parent!, "HeroItemsEnchantPopup.Risk", TextLook.PaperNote, 20);
+        it.risk = Kit.Text(ways.parent!, "", TextLook.PaperNote, 20);
     });
 
     public static HeroItemsEnchantPopup Open(PlayerItemData item)
@@ -31,6 +34,7 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
     {
         ConfigureButton("diamonds", item, result, diamondsButton);
         ConfigureButton("gold", item, result, goldButton);
+        risk.text = Localization.GetMessage(result.Object("gold").Float("chance") < 1 ? "HeroItemsEnchantPopup.Risk" : "HeroItemsEnchantPopup.NoRisk");
     }
 
     private void ConfigureButton(string name, PlayerItemData item, JObject? result, HeroItemsEnchantPopupButton button)

@@ -70,6 +70,10 @@ public sealed class HeroItemsEnchantPopupButton : Component
         ResolveGrindStone();
         _isConfigured = true;
         button.Tap = _ => HandleTap();
+        button.Explain(() => this.cost.resource is { } stone
+            ? Tables.ItemResources[Tables.FindItemResourceIndex(stone)].GetHint().With(
+                Localization.GetMessageFormat("HeroItemsEnchantPopupButton.Stock", this.cost.GetCurrentValue()))
+            : null);
         Refresh();
     }
 

@@ -90,6 +90,8 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         itemImage.picture.Fit(itemImage.size * 0.72f);
         itemImage.Tap = recipe.hint is null ? null : recipe.ShowHint;
         itemImage.button.Explain(() => recipe.hint);
+        // The bonuses below the picture.
+        Kit.HintArea(itemImage.transform, 0, -itemImage.size / 2 - 17, TileWidth, 28).Explain(() => recipe.hint);
         title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
             ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"x{made}")})"
             : recipe.title;

@@ -24,8 +24,8 @@ public sealed class CraftItemsPopupResourceButton : Component
         tile.Show(bundle, sprite ?? "", resource is CraftingResourceItemResource material
             ? Kit.RarityOf((int)Tables.ItemResources[material.index].Rareness)
             : 0);
-        tile.button.Explain(() => new Hint(
-            resource.title, Localization.GetMessageFormat("CraftItemsPopupItem.Ingredient", resource.GetAvailableAmount(), amount)));
+        tile.button.Explain(() => resource.hint.With(
+            Localization.GetMessageFormat("CraftItemsPopupItem.Ingredient", resource.GetAvailableAmount(), amount)));
         tile.Tap = resource.notForPurchase || !resource.hasTapHandler ? null : AskForMore;
         Refresh();
     }

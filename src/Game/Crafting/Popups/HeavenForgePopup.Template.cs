@@ -18,6 +18,7 @@ public sealed partial class HeavenForgePopup
         var duplicate = Kit.Row(window.content, gap: 8);
         it._duplicateLabel = Kit.Text(duplicate, "", TextLook.Night, 21);
         it._stoneType = Kit.Icon(duplicate, "grinding_stone_warrior", 44, "ItemResources");
+        it._stoneArea = Kit.HintArea(it._stoneType.transform, 0, 0, 60, 60);
         it._duplicateAmountLabel = Kit.Text(duplicate, "", TextLook.NightTitle, 25);
         it._applyButton = Kit.PriceButton(window.actions, "HeavenForgePopup.Forge", ButtonLook.Main);
     });

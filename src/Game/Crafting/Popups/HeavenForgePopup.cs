@@ -13,6 +13,7 @@ public sealed partial class HeavenForgePopup : Popup
     public QvTextMesh _duplicateAmountLabel;
     public QvTextMesh _resetLabel;
     public QvSprite _stoneType;
+    public QvButton _stoneArea;
 
     /// <summary>Attempts so far, and after how many the top item is guaranteed.</summary>
     public QvTextMesh _guaranteeLabel;
@@ -135,7 +136,11 @@ public sealed partial class HeavenForgePopup : Popup
         _duplicateLabel.text = Localization.GetMessage("HeavenForgePopup.GetTopReplace");
         _duplicateAmountLabel.text = Tables.FormatAmount(HeavenForgeCraftOperation.GetRefund(_cost, _refundPercent));
         if (Tables.FindGrindStone(kind) is { } stone)
-            _stoneType.Play(Tables.ItemResources[Tables.FindItemResourceIndex(new GameCost(stone, 1).resource)].Icon);
+        {
+            var resource = Tables.ItemResources[Tables.FindItemResourceIndex(new GameCost(stone, 1).resource)];
+            _stoneType.Play(resource.Icon);
+            Explain(_stoneArea, () => resource.GetHint());
+        }
         _guaranteeLabel.text = Localization.GetMessageFormat(
             "HeavenForgePopup.ToTopReward", _items[^1].result.item!.GetTitle(null, -1), attempts, _guarantee);
         guaranteeBar.Set(attempts, _guarantee);

@@ -86,7 +86,12 @@ public abstract partial class CraftingRecipe : Component
         scale = 1;
     }
 
-    public virtual void ShowHint() { }
+    /// <summary>Shows what a click on the product tells: the text of the tooltip.</summary>
+    public virtual void ShowHint()
+    {
+        if (hint is { } shown)
+            AlertPopup.Create(shown.text);
+    }
 
     public virtual void SetDescription(QvTextMesh text) => text.gameObject.SetActive(false);
 

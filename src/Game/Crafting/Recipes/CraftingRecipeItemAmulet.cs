@@ -78,12 +78,6 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
         });
     }
 
-    public override void ShowHint()
-    {
-        if (hint is { } shown)
-            AlertPopup.Create(shown.text);
-    }
-
     public override void SetDescriptionEffect(QvTextMesh text)
     {
         if (baseCost.currency != GameCurrency.Diamonds || Player.current.level < minLevel)

@@ -90,11 +90,21 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
             var player = Player.current;
             player.SetEquippedItem(owned.item!.slot, owned, player.mainEquipPreset);
             player.Save(false);
-            HeroPopup.Spawn();
-            if (session.itemsPopup is { } screen && screen != null)
-                screen.Close();
+            var hero = HeroPopup.Spawn();
+            if (session.itemsPopup is not { } screen || screen == null)
+                return;
+            screen.Close();
+            player.hostBehaviour.StartCoroutine(GoBackToSmith(hero, screen.type));
         };
         return prompt;
+    }
+
+    /// <summary>The player was at work in the smithy, and goes on there unless he has opened something else from his hero.</summary>
+    private static IEnumerator GoBackToSmith(HeroPopup hero, CraftingRecipeType type)
+    {
+        yield return Utilities.WaitForPopup(hero);
+        if (CityScreen.current != null && PopupBase.popupsCount == 0)
+            Popup.Spawn(Popup.Prototype<CraftItemsPopup>()).type = type;
     }
 
     public override void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)

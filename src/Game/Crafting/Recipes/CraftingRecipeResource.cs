@@ -16,6 +16,7 @@ public class CraftingRecipeResource : CraftingRecipe
 
     public override string title => product.GetTitle();
     public override CraftingRecipeType type => CraftingRecipeType.ItemResource;
+    public override Hint? hint => product.GetHint();
     public override int frameRarity => Kit.RarityOf((int)product.Rareness);
     public override int minLevel => level;
     public override bool spendImmediately => false;

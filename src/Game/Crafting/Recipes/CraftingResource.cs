@@ -10,6 +10,7 @@ public abstract class CraftingResource
     public abstract CraftingResourceType type { get; }
     public abstract string id { get; }
     public abstract string title { get; }
+    public abstract Hint hint { get; }
     public abstract bool notForPurchase { get; }
     public virtual bool hasTapHandler => false;
     public abstract int GetAvailableAmount();
@@ -44,6 +45,7 @@ public sealed class CraftingResourceItem(Item item) : CraftingResource
     public override CraftingResourceType type => CraftingResourceType.Item;
     public override string id => item.name;
     public override string title => item.GetTitle(null, -1);
+    public override Hint hint => item.GetHint(null);
     public override bool notForPurchase => false;
     public override bool hasTapHandler => true;
     public override int GetAvailableAmount() => Player.current.GetItem(item)?.amount ?? 0;
@@ -85,6 +87,7 @@ public sealed class CraftingResourceItemResource : CraftingResource
     public override CraftingResourceType type => CraftingResourceType.ItemResource;
     public override string id => row.Id;
     public override string title => row.GetTitle();
+    public override Hint hint => row.GetHint();
     public override bool notForPurchase => row.NotForPurchase;
     public override bool hasTapHandler => true;
     public override int GetAvailableAmount() => Player.current.GetItemResource(index);

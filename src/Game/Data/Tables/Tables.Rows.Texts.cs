@@ -16,6 +16,12 @@ public static partial class Tables
     public readonly partial record struct ItemResourceInfo
     {
         public string GetTitle() => Localization.GetMessage($"ItemResources.{Id}.Title");
+
+        /// <summary>Tells what it is good for.</summary>
+        public Hint GetHint() => new(GetTitle(), Localization.GetMessage(
+            Id.EndsWith("_stone", StringComparison.Ordinal) ? $"ItemResources.{Id}.Text"
+            : Id == ArenaChest.Sphere ? "ChestResult.SphereHint"
+            : "ChestResult.MaterialHint"));
     }
 
     public readonly partial record struct FactionInfo

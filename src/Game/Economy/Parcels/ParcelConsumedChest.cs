@@ -14,7 +14,11 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
         yield return Show(mode, FormatMessage(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
         var opened = CommonUI.current.ShowChestResults(results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures);
         if (opened is Shop2ChestResultPopup popup)
+        {
             popup.chest = ParcelItem.GetChestType(id);
+            if (isScroll)
+                popup.openChest = sprite;
+        }
         yield return Utilities.WaitForPopup(opened);
     }
 

@@ -70,7 +70,7 @@ public partial class ItemInfoPopup : InfoPopup
         var best = item.GetDescriptionItemEffects(item.upgradeLevels, false);
         if (now == best || best == "" || shownLevel >= item.upgradeLevels)
             return now;
-        var heading = Localization.GetMessageFormat("HeroItemsEnchantPopup.Ench1", item.upgradeLevels);
+        var heading = Localization.GetMessageFormat("HeroItemsEnchantPopup.Ench1", item._effects.Max(effect => effect.activatableLevelFrom));
         return $"{now}\n\n<color={Dim}b3>{heading}</color>\n{best}".TrimStart();
     }
 

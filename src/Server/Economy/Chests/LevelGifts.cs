@@ -31,7 +31,7 @@ internal static class LevelGifts
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
-        Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits), ParcelReason.Level);
+        Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits), ParcelReason.Recruits);
 
         void Add(CreatureEntry creature, int count)
         {

@@ -113,7 +113,7 @@ public sealed partial class BattleEndPopup
         var x = MathF.Round(next - area.x);
         made.transform.localPosition = new Vector3(x, 0, 0);
         next = x + area.xMax + lootIconsSpacing;
-        Explain(Kit.HintArea(made.transform, area.center.X, area.center.Y, area.width, area.height), () => new Hint(resource.GetTitle()));
+        Explain(Kit.HintArea(made.transform, area.center.X, area.center.Y, area.width, area.height), () => resource.GetHint());
         return icon;
     }
 }

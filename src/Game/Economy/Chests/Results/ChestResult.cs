@@ -91,8 +91,7 @@ public sealed class ChestResultResources(string? id, int amount) : ChestResult
 
     public override bool isEmpty => amount == 0;
     public override bool isAvailable => Player.current.level > 3;
-    public override Hint? hint => new Hint(
-        resource.GetTitle(), Localization.GetMessage(resource.Id == ArenaChest.Sphere ? "ChestResult.SphereHint" : "ChestResult.MaterialHint"));
+    public override Hint? hint => resource.GetHint();
 
     public override void Apply() => Player.current.AddItemResource(resource.Id, amount);
 

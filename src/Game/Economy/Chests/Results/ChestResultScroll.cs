@@ -15,7 +15,13 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
     public override bool isEmpty => spell == null;
 
     public override Hint? hint => spell is null ? null : new Hint(
-        spell.title, spell.GetDescription(Player.current.GetAvailableSpellNew(spell.name)?.level ?? 0, Player.current.level));
+        spell.title, spell.GetDescription(Player.current.GetAvailableSpellNew(spell.name)?.level ?? 0, Player.current.level))
+        .With(isForeign ? Localization.GetMessageFormat("ChestResult.SpellOf", string.Join(
+            ", ", Tables.Factions.Where(row => row.HasSpells(spell.name)).Select(row => row.GetTitleNominative()))) : null);
+
+    /// <summary>The player's current hero can't cast the spell.</summary>
+    private bool isForeign => spell != null && Player.current.currentFaction is { } hero
+        && !Tables.GetFaction(hero.faction).HasSpells(spell.name);
 
     public override bool isAvailable => Player.current.level > 4;
 
@@ -75,10 +81,6 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
             sprite.ChangeBundle(CommonUI.current.commonUIBundle, "coin");
     }
 
-    public override void SetHelpMessage(QvTextMesh text, bool forceEmpty)
-    {
-        var isForeign = spell != null && Player.current.currentFaction is { } hero
-            && !Tables.GetFaction(hero.faction).HasSpells(spell.name);
+    public override void SetHelpMessage(QvTextMesh text, bool forceEmpty) =>
         text.text = isForeign && !forceEmpty ? Localization.GetMessage("ChestResult.AnotherHero") : "";
-    }
 }
