@@ -67,6 +67,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         }
         Describe(isOpen);
         this.Listen(Player.current.onItemsChanged, (_, _) => ShowProductAmount());
+        this.Listen(Player.current.onItemResourcesChanged, (_, _) => ShowProductAmount());
         Fit();
     }
 
@@ -173,25 +174,29 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             CommonUI.current.MakeHeavenForgePopup((int)recipe.type, 0, -1);
         else if (recipe is CraftingRecipeBlessing)
             DiamondShopPopup.SpawnDiamondShop();
-        else if (MakeQuestion() is not { } question)
+        else if (!CraftingRecipe.CheckResourcesCost(recipe, _resourceCost, 1))
             Start();
-        else if (CraftingRecipe.AskAboutEquipped(_resourceCost, 1) is { } warning)
-            PromptPopup.Ask(question, () => PromptPopup.Ask(warning, Start).AsWarning());
+        else if (MakeQuestion() is { } question)
+            PromptPopup.Ask(question, StartWithWorn);
         else
-            PromptPopup.Ask(question, Start);
+            StartWithWorn();
     }
 
-    /// <summary>
-    /// The question to confirm before crafting; null when no confirmation is needed. Without enough materials the player is told
-    /// so at once.
-    /// </summary>
+    /// <summary>Asks first if something that the hero wears would be used up.</summary>
+    private void StartWithWorn()
+    {
+        if (CraftingRecipe.AskAboutEquipped(_resourceCost, 1) is { } warning)
+            PromptPopup.Ask(warning, Start).AsWarning();
+        else
+            Start();
+    }
+
+    /// <summary>The question to confirm before crafting; null when no confirmation is needed.</summary>
     private string? MakeQuestion()
     {
         var price = recipe.cost;
-        if (!CraftingRecipe.CheckResourcesCost(recipe, _resourceCost, 1))
-            return null;
-        // The choice of an amount has its own question.
-        if (recipe is CraftingRecipeResourceGrindstone && new MultiCraft(recipe, _resourceCost).isOffered)
+        // The choice of an amount shows the price and can be declined.
+        if (recipe is CraftingRecipeResource or CraftingRecipeItem { isGreat: false } && new MultiCraft(recipe, _resourceCost).isOffered)
             return null;
         if (_resourceCost.Count == 0)
             return Localization.GetMessageFormat("CraftItemsPopupItem.BuyItem", price);

@@ -17,6 +17,7 @@ public class CraftingRecipeResource : CraftingRecipe
     public override string title => product.GetTitle();
     public override CraftingRecipeType type => CraftingRecipeType.ItemResource;
     public override Hint? hint => product.GetHint();
+    public override int GetProductAmount() => Player.current.GetItemResource(target.id!);
     public override int frameRarity => Kit.RarityOf((int)product.Rareness);
     public override int minLevel => level;
     public override bool spendImmediately => false;
@@ -70,6 +71,9 @@ public sealed class CraftingRecipeResourceGrindstone : CraftingRecipeResource
     private const float StockSize = 10;
 
     private QvTextMesh? stock;
+
+    /// <summary>A line of text tells it.</summary>
+    public override int GetProductAmount() => 0;
 
     public override void ConfigureLargeSprite(QvSprite sprite) => ShowProduct(sprite, IconScale);
 

@@ -24,14 +24,20 @@ internal static class LevelGifts
         var levels = Enumerable.Range(old + 1, now - old).Where(level => level >= rules.Int("fromLevel")).ToList();
         var leadership = levels.Sum(level => rules.Array("leadershipPerStack")!.Last(row => row.Int("fromLevel") <= level).Int("leadership"));
         var recruits = new JArray();
-        foreach (var name in player.CurrentSquad)
-            if (call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature)
-                Add(creature, Math.Min(leadership / creature.Leadership, player.FullStack(creature) - player.Units.GetValueOrDefault(name)));
+        // Some kinds of the squad share what all of them would get, so that each level brings others.
+        var squad = player.CurrentSquad.Select(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name)).OfType<CreatureEntry>().ToList();
+        var open = squad.FindAll(creature => RoomFor(creature) > 0);
+        call.Random("recruits", call.Account.Id, now).Shuffle(open);
+        var chosen = open.Take(rules.Int("kinds")).ToList();
+        foreach (var creature in chosen)
+            Add(creature, Math.Min(leadership * open.Count / chosen.Count / creature.Leadership, RoomFor(creature)));
         foreach (var creature in FindNewKinds(call, player).Take(levels.Count * rules.Int("newKindsOfFirstFaction")))
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
         Parcels.Send(call, call.Account, ChestGoods.Pack(call, recruits), ParcelReason.Recruits);
+
+        int RoomFor(CreatureEntry creature) => player.FullStack(creature) - player.Units.GetValueOrDefault(creature.Name);
 
         void Add(CreatureEntry creature, int count)
         {
