@@ -105,13 +105,13 @@ public sealed record ParcelConsumedSpell(Spell spell, int amount) : ParcelConsum
 public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
-        mode, FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount)), CommonUI.current.commonUIBundle, "key_small_gold");
+        mode, FormatMessage(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount)), CommonUI.current.commonUIBundle, "blessing");
 }
 
 public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
-        mode, FormatMessage(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
+        mode, FormatMessage(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "blessing");
 }
 
 public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResult

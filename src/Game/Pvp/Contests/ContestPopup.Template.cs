@@ -22,7 +22,8 @@ public abstract partial class ContestPopup
 
     protected static void AddRules(ContestPopup it, Transform lines, float width)
     {
-        it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 23, width);
+        it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 23);
+        FitText.Add(it.rules, width);
         it.verdict = Kit.Text(lines, "", TextLook.PaperBold, 20, width);
         it.gains = Kit.Text(lines, "", TextLook.Paper, 19, width);
     }
@@ -59,7 +60,7 @@ public sealed partial class OnlineArenaPopup
         player.onlineArenaId = 1;
         player.chestToCollect = collected;
         var rule = new JObject { [kind] = new JObject { [kind] = name, ["count"] = count } };
-        var other = new JObject { ["level"] = new JObject { ["min"] = 4, ["max"] = 5, ["count"] = 4 } };
+        var other = new JObject { ["gender"] = new JObject { ["gender"] = "female", ["count"] = 2 } };
         string[] chests = ["Tiny", "Small", "Average", "Large", "Huge"];
         SampleReplies.Give(Spawn(Prototype<OnlineArenaPopup>()), "getOnlineArena", new JObject
         {

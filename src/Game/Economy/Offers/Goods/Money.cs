@@ -70,7 +70,7 @@ public sealed class ComplexBundleBlessPoints : AmountGood
     public override bool spendCost => false;
 
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
-        sprite.ChangeBundle(CommonUI.current.commonUIBundle, "pen_gold_icon");
+        sprite.ChangeBundle(CommonUI.current.commonUIBundle, "blessing");
 
     protected override string description => Localization.GetMessageFormat("Common.BlessPointsDescription", _amount);
 
@@ -112,7 +112,7 @@ public sealed class ComplexBundleBlessing : LocalGood
     }
 
     public override void SetIcon(QvSprite sprite, ClipController clip) =>
-        sprite.ChangeBundle(CommonUI.current.commonUIBundle, "key_small_gold");
+        sprite.ChangeBundle(CommonUI.current.commonUIBundle, "blessing");
 
     public override GameCost? GetPreferredCost(GameCurrency currency) => days switch
     {
