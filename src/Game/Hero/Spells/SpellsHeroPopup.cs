@@ -21,12 +21,15 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
         Close();
     }
 
+    /// <summary>Whether the player knows all spells of his current hero.</summary>
+    internal static bool isBookFull => player.GetLearnedSpellCount() == player.GetSpellNames()?.Sum(tree => tree.Count());
+
     /// <summary>Describes the hero's mana, and what the next learned spell would add.</summary>
     private void SetDescription()
     {
         var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
         var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
-        description.text = learned == player.GetSpellNames()?.Sum(tree => tree.Count())
+        description.text = isBookFull
             ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept)
             : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, kept, Utilities.Paint(
                 CommonUI.current.positiveColor, string.Join(", ", new[]

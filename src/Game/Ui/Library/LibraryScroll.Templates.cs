@@ -3,6 +3,7 @@ namespace Hexbanner;
 public abstract partial class LibraryScroll
 {
     public const float CardHeight = 320;
+    private const float CardWidth = 240;
     private const float ButtonY = -116;
     private protected const float PriceY = ButtonY + 3;
 
@@ -11,7 +12,7 @@ public abstract partial class LibraryScroll
         Transform parent, float x, string picture, string name, string inside, ButtonLook look)
     {
         var at = Kit.Group(parent, picture, x);
-        Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, 240, CardHeight, "Shop");
+        Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, CardWidth, CardHeight, "Shop");
         Kit.Label(at, Utilities.Capitalize(name), 0, 122, TextLook.Title, size: 24, wrapWidth: 220);
         Kit.Sprite(at, picture, 0, 24, size: 142, "SpellsPopup");
         Kit.Localized(at, inside, 0, -69, TextLook.PaperBold, size: 18);

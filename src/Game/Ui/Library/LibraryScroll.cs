@@ -7,5 +7,13 @@ public abstract partial class LibraryScroll : Component
 
     protected abstract void OnTap();
 
-    protected override void WhenStarted() => applyButton.Tap = _ => OnTap();
+    /// <summary>A warning if the player's hero can't learn anything new; null otherwise.</summary>
+    protected static string? foreignNote => SpellsHeroPopup.isBookFull ? Localization.GetMessage("SpellsLibraryPopup.AllKnown") : null;
+
+    protected override void WhenStarted()
+    {
+        applyButton.Tap = _ => OnTap();
+        Kit.HintArea(transform, 0, 0, CardWidth, CardHeight).Explain(static () => new Hint(
+            Localization.GetMessage("SpellsLibraryPopup.Inside"), Localization.GetMessage("SpellsLibraryPopup.InsideText")).With(foreignNote));
+    }
 }

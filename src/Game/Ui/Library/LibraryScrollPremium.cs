@@ -24,6 +24,6 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
             cost.Set(_cost = _chest.cost);
     }
 
-    protected override void OnTap() => StartCoroutine(_chest.Consume(Localization.GetMessageFormat(
-        "LibraryScrollPremium.SetBook", _chest.cost)));
+    protected override void OnTap() => StartCoroutine(_chest.Consume(
+        $"{foreignNote}\n{Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost)}".TrimStart()));
 }

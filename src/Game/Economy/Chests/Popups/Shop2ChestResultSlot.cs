@@ -7,8 +7,8 @@ public sealed partial class Shop2ChestResultSlot : Component
 {
     private const float OpenSeconds = 0.3f;
 
-    /// <summary>The height of the texts below the frame, which the tooltip must not cover.</summary>
-    private const float CaptionHeight = 84;
+    /// <summary>The height of the texts below the frame and of the badges above it, which the tooltip must not cover.</summary>
+    private const float CaptionHeight = 84, BadgeHeight = 26;
 
     private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#FFB648");
 
@@ -32,7 +32,7 @@ public sealed partial class Shop2ChestResultSlot : Component
     public void Configure(ChestResult result, bool forceEmpty)
     {
         if (result.hint is not null)
-            Kit.HintArea(transform, 0, -CaptionHeight / 2, Size, Size + CaptionHeight).Explain(() => result.hint);
+            AddHintArea().Explain(() => result.hint);
         if (result is ChestResultScroll { isNew: false } scroll)
         {
             ConfigureAsSpell(scroll, forceEmpty);
@@ -88,10 +88,13 @@ public sealed partial class Shop2ChestResultSlot : Component
             return;
         hintButton.Tap = _ => made.ShowHint(Player.current.GetItem(made));
         hintButton.Explain(Describe);
-        Kit.HintArea(transform, 0, -CaptionHeight / 2, Size, Size + CaptionHeight).Explain(Describe);
+        AddHintArea().Explain(Describe);
 
         Hint? Describe() => made.GetHint(Player.current.GetItem(made));
     }
+
+    private QvButton AddHintArea() =>
+        Kit.HintArea(transform, 0, (BadgeHeight - CaptionHeight) / 2, Size, Size + CaptionHeight + BadgeHeight);
 
     public void ShowName(ChestResult result) => helpMessage.text = GetName(result);
 
