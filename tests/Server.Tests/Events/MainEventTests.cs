@@ -136,7 +136,7 @@ public sealed class MainEventTests : MatchTest
         }
         var chest = player.Ask("getMainEventRewardSlots").Object("result")!;
         Assert.Equal(6, chest.Object("extra").Int("attempts"));
-        Assert.Equal(100, chest.Array("slots")![0].Int("diamonds"));
+        Assert.Equal(50, chest.Array("slots")![0].Int("diamonds"));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ internal static class JourneyCommand
     public static readonly (string Node, int Level)[] bosses =
         [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
 
+    /// <summary>The scene after the last battle of the story.</summary>
+    public const string EndOfStory = "comics_final";
+
     /// <summary>How often a run with --days may continue from the lobby after a dead end.</summary>
     private const int MaxRestarts = 10;
 
@@ -136,7 +139,7 @@ internal static class JourneyCommand
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
         var (hasArrived, restarts, told) = (true, MaxRestarts, 0);
-        isOver ??= () => traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final";
+        isOver ??= () => traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == EndOfStory;
         while (!isOver() && traveller.battles < battles)
         {
             world.Step();

@@ -52,7 +52,8 @@ internal sealed class Pace(Campaigner campaigner, Growth growth)
             var days = Math.Min(DaysOfIncome, incomes.Count - 1);
             mostGold = Math.Max(mostGold, player.gold / Math.Max(1, (incomes[^1] - incomes[^(days + 1)]) / days));
         }
-        if (story is null && campaigner.victories.ContainsKey(JourneyCommand.bosses[^1].Node))
+        // The last battle doesn't tell: clan mates may have helped to win it.
+        if (story is null && Scenes.current == JourneyCommand.EndOfStory)
             story = (growth.age.Days + 1, player.level);
         if (player.level >= MaxLevel)
             maxLevel ??= played;

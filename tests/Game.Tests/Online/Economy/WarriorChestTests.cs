@@ -39,14 +39,14 @@ public class WarriorChestTests : OnlineTest
     }
 
     [Fact]
-    public void TheWarriorChestOpensForFreeAfterAWeek()
+    public void TheWarriorChestOpensForFreeAfterSixDays()
     {
         BeginWithStars(10);
         var diamonds = player.diamonds;
         var popup = Open();
         Assert.Equal((20, true, false), (popup.chest.currentDiamonds, popup.chest.openFree, popup._buyButton.IsEnabled));
         popup.Close();
-        Clock.Skip(TimeSpan.FromDays(7));
+        Clock.Skip(TimeSpan.FromDays(6));
         sign.Refresh();
         RunSeconds(1);
         popup = Open();
