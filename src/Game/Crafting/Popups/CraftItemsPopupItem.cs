@@ -66,6 +66,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             RefreshTime();
         }
         Describe(isOpen);
+        ExplainProduct();
         this.Listen(Player.current.onItemsChanged, (_, _) => ShowProductAmount());
         this.Listen(Player.current.onItemResourcesChanged, (_, _) => ShowProductAmount());
         Fit();
@@ -90,14 +91,18 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         recipe.ConfigureLargeSprite(itemImage.picture);
         itemImage.picture.Fit(itemImage.size * 0.72f);
         itemImage.Tap = recipe.hint is null ? null : recipe.ShowHint;
-        itemImage.button.Explain(() => recipe.hint);
-        // The bonuses below the picture.
-        Kit.HintArea(itemImage.transform, 0, -itemImage.size / 2 - 17, TileWidth, 28).Explain(() => recipe.hint);
         title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
             ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"x{made}")})"
             : recipe.title;
         recipe.SetTitleColor(title, CommonUI.current.darkDiamondsColor);
         ShowProductAmount();
+    }
+
+    /// <summary>The tooltip belongs to the picture and the bonuses below it.</summary>
+    private void ExplainProduct()
+    {
+        var bonuses = leadership.childCount > 0 ? 30 : 0;
+        Kit.HintArea(itemImage.transform, 0, -bonuses / 2, TileWidth, itemImage.size + bonuses).Explain(() => recipe.hint);
     }
 
     private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() is > 0 and var amount ? Tables.FormatAmount(amount) : "";

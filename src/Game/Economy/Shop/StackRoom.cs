@@ -3,11 +3,11 @@ namespace Hexbanner;
 /// <summary>Explains the numbers "owned/maximum" of a creature in a shop.</summary>
 internal static class StackRoom
 {
-    private const float Width = 140, Height = 26;
+    private const float Width = 140, Height = 34;
 
     /// <summary>Adds a tooltip to the label with the numbers.</summary>
     public static void Explain(QvTextMesh label, Func<CreatureMetadata?> creature) =>
-        Kit.HintArea(label.transform, 0, 0, Width, Height).Explain(() => creature() is { } shown ? Describe(shown) : null);
+        Kit.HintArea(label.transform, 0, -6, Width, Height).Explain(() => creature() is { } shown ? Describe(shown) : null);
 
     private static Hint Describe(CreatureMetadata creature)
     {

@@ -12,6 +12,8 @@ public sealed partial class LibraryScrollNormal : LibraryScroll
     private bool _isAvailable;
     private int _cost = -1;
 
+    protected override GameCost? increment => new GameCost(GameCurrency.Gold, ScrollNormal.CostIncrement);
+
     protected override void WhenStarted()
     {
         base.WhenStarted();

@@ -5,12 +5,19 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
 {
     public CostGroup cost;
 
+    /// <summary>The line with the number of spells.</summary>
+    public QvTextMesh contents;
+
     private ScrollPremium _chest;
     private int _cost = -1;
+
+    protected override GameCost? increment => new GameCost(GameCurrency.Diamonds, ScrollPremium.CostIncrement);
 
     protected override void WhenStarted()
     {
         base.WhenStarted();
+        if (!hasNewSpells)
+            contents.text = Localization.GetMessage("SpellsLibraryPopup.FiveKnown");
         _chest = Player.current.scrollPremium;
         applyButton.enabled = true;
         ShowState();
@@ -25,5 +32,5 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
     }
 
     protected override void OnTap() => StartCoroutine(_chest.Consume(
-        $"{foreignNote}\n{Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost)}".TrimStart()));
+        $"{knownNote}\n{Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost)}".TrimStart()));
 }
