@@ -66,7 +66,9 @@ public sealed partial class BlessBonusesSlot : Component
 
     public void Configure(BlessBonus bonus, int level)
     {
-        _descriptionLabel.text = bonus.description;
+        _descriptionLabel.text = Player.current.level >= bonus.heroLevel
+            ? bonus.description
+            : Localization.GetMessageFormat("BlessBonusesPopup.FromHeroLevel", bonus.description, bonus.heroLevel);
         var isOpen = level >= bonus.levelAvailable;
         _descriptionLabel.color = isOpen ? unlocked : locked;
         _image.opacity = isOpen && bonus.activeOnly ? 1 : 0;

@@ -29,6 +29,15 @@ public sealed record BlessBonus(BlessBonusType type, int levelAvailable, bool ac
 {
     public string description => Localization.GetMessage($"Common.BlessBonus{(int)type}");
 
+    /// <summary>The level from which the hero can use what the bonus improves; 0 if that is open from the start.</summary>
+    public int heroLevel => type switch
+    {
+        BlessBonusType.Autobattle => BattleScene.MinLevelForAiBattle,
+        BlessBonusType.Refill => Shop2Popup.RerollMinLevel,
+        BlessBonusType.Hunt => Player.current.cache.vars.huntMinLevel,
+        _ => 0,
+    };
+
     /// <summary>The bonuses that the server has enabled; null if there are none.</summary>
     public static List<BlessBonus>? GetBonuses()
     {

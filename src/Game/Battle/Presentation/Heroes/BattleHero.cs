@@ -91,7 +91,8 @@ public sealed partial class BattleHero : Component
     }
 
     /// <summary>Makes the figure clickable; null removes that again.</summary>
-    public void SetTap(Action? action)
+    /// <param name="explain">The tooltip.</param>
+    public void SetTap(Action? action, Func<Hint?>? explain = null)
     {
         if (action is null)
         {
@@ -103,5 +104,7 @@ public sealed partial class BattleHero : Component
         if (_button == null)
             _button = gameObject.AddComponent<QvButton>(made => made.TouchArea = new Rect(-60, -6, 85, 128));
         _button.Tap = _ => action();
+        if (explain is not null && BattleScene.current.ui is { } hud)
+            hud.hints.Explain(_button, explain);
     }
 }

@@ -17,12 +17,21 @@ public sealed partial class BattleSceneUI
         hints.Explain(exitButton, () => HintOf("BattleHints.Exit", FindExitNote()));
         hints.Explain(settingsButton, () =>
             new Hint(Localization.GetMessage("SettingsPopup.Title")).With(NoteIfDisabled(settingsButton, "BattleHints.Cannot.Settings")));
+        hints.Explain(opponentArea, () => HintOf("BattleHints.Opponent"));
+        hints.Explain(heroEnemyButton, () => HintOf("BattleHints.Opponent"));
+        hints.Explain(clockArea, ExplainClock);
         ExplainInTurn(waitButton, () => HintOf("Popups.Wait", NoteIfDisabled(waitButton, "BattleHints.Cannot.Waited")));
         ExplainInTurn(defenseButton, () => HintOf("Popups.Defense"));
         ExplainInTurn(rageButton, () => HintOf("Popups.Runes", NoteIfDisabled(rageButton, "BattleHints.Cannot.Cast")));
         foreach (var button in specialButton)
             ExplainInTurn(button, () => ExplainAbility(button));
     }
+
+    private Hint? ExplainClock() => _battleScene.battleSceneTimer is { isShown: true } clock
+        ? new Hint(
+            Localization.GetMessage("BattleHints.Clock.Title"),
+            Localization.GetMessageFormat(clock.isPlayer ? "BattleHints.Clock.Own" : "BattleHints.Clock.Enemy", (int)Math.Max(0, clock.timeLeft)))
+        : null;
 
     /// <summary>The lower row has tooltips only while the player can use it, and no tutorial is active.</summary>
     private void ExplainInTurn(QvButtonBase button, Func<Hint?> explain) =>

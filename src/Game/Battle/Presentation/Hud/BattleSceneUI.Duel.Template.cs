@@ -17,6 +17,8 @@ public sealed partial class BattleSceneUI
         it.duelController = Kit.Node(at);
         it.duelController.startOpacity = 0;
         it.duelEnemyBarName = Kit.Stretched(at, "pill", Portrait - 145, NameRow, 210, 28);
+        it.opponentArea = Kit.HintArea(it.duelEnemyBarName.transform, 0, (RatingRow - NameRow) / 2, 210, 60);
+        BlockFieldTaps(it.opponentArea, false);
         it.duelEnemyName = Kit.Label(at, "", Portrait - 56, NameRow, TextLook.Button, size: 20, TextAnchor.MiddleRight);
         FitText.Add(it.duelEnemyName, OpponentNameWidth);
         it.duelEnemyBarRating = Kit.Stretched(at, "pill", Portrait - 115, RatingRow, 120, 28);

@@ -7,6 +7,11 @@ public sealed partial class BattleSceneUI
 
     public QvOpacityController duelController;
     public QvButtonBase heroEnemyButton;
+
+    // They only have tooltips.
+    public QvButtonBase opponentArea, clockArea;
+    public TouchLayerArea clockLayer;
+
     public QvSprite heroEnemy;
 
     /// <summary>The online status of the opponent.</summary>

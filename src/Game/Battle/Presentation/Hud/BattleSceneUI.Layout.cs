@@ -5,6 +5,11 @@ public sealed partial class BattleSceneUI
 {
     private const float WideAspect = 1.8f;
 
+    /// <summary>Below this aspect ratio, the opponent's name takes the room of the clock.</summary>
+    private const float NarrowAspect = 1.5f;
+
+    private const float ClockOnNarrowScreen = -48;
+
     private bool _isWide;
 
     /// <summary>The original positions of everything that moves on wide screens.</summary>
@@ -12,8 +17,25 @@ public sealed partial class BattleSceneUI
 
     protected override void LateInFrame()
     {
-        if (_configured)
-            FollowScreen();
+        if (!_configured)
+            return;
+        FollowScreen();
+        PlaceClock();
+    }
+
+    private void PlaceClock()
+    {
+        var isShown = _battleScene.battleSceneTimer is { isShown: true };
+        // Otherwise its tooltip would keep taps from the field behind it.
+        clockLayer.IsEnabled = isShown;
+        if (!isShown || _battleScene.uiCamera == null)
+            return;
+        var clock = _battleScene.battleSceneTimer!;
+        var x = _battleScene.uiCamera.aspect < NarrowAspect ? ClockOnNarrowScreen : 0;
+        if (clock.transform.localPosition.X == x)
+            return;
+        MoveX(clock, x);
+        MoveX(clockArea, x);
     }
 
     private void FollowScreen()

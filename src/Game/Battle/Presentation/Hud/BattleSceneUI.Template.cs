@@ -25,6 +25,10 @@ public sealed partial class BattleSceneUI
             AddTurnButtons(it, bottom);
             var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
             it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, size: 34);
+            it.clockArea = Kit.HintArea(top, 0, Row, 72, 72);
+            BlockFieldTaps(it.clockArea, false);
+            it.clockLayer = it.clockArea.GetComponent<TouchLayerArea>()!;
+            it.clockLayer.IsEnabled = false;
             (it.hintPanel, it.hints) = (BattleHintPanel.Add(top, at), ButtonHints.Add(at));
         });
     }

@@ -9,7 +9,7 @@ internal static class PvpHeroSigns
     public static void AddChat(BattleHero hero, BattlePlayerBase side)
     {
         const float IconWidth = 68;
-        var face = AddPlace(hero, "Chat", IconWidth);
+        var face = AddPlace(hero, "Chat", IconWidth, new Vector3(0, 152, 0));
         Add(face, "ChatIcon", Field, "chat_icon_empty", isMirrored: side.lookLeft);
         var bubble = Add(face, "ChatIconTriple", Field, "chat_icon2", isMirrored: side.lookLeft);
         if (bubble != null && Color.TryRead(Player.current.cache.vars.pvpColor ?? "", out var color))
@@ -34,11 +34,12 @@ internal static class PvpHeroSigns
     }
 
     /// <summary>A place beside the hero's face. On narrow screens the heroes stand at the edges, so that it may have no room there.</summary>
-    private static Transform AddPlace(BattleHero hero, string name, float width, Vector3? feet = null)
+    /// <param name="otherwise">The place for narrow screens, relative to the feet.</param>
+    private static Transform AddPlace(BattleHero hero, string name, float width, Vector3 otherwise)
     {
         var place = Kit.Group(hero.transform, name);
         place.localPosition = Tables.faceLocation.GetValueOrDefault(hero.skinClassName);
-        StayOnScreen.Add(place, width / 2, feet);
+        StayOnScreen.Add(place, width / 2, otherwise);
         return place;
     }
 

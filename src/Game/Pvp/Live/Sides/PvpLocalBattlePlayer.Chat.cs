@@ -26,7 +26,7 @@ public partial class PvpLocalBattlePlayer
         var hero = base.InitializeHero(spot);
         if (hero == null)
             return null;
-        hero.SetTap(OpenChat);
+        hero.SetTap(OpenChat, static () => new Hint(Localization.GetMessage("PvpChatPopup.Title"), Localization.GetMessage("PvpChatPopup.Hint")));
         PvpHeroSigns.AddChat(hero, this);
         return hero;
     }
