@@ -4,17 +4,17 @@ namespace Hexbanner.Tests;
 public class SquadRuleTests : GameTest
 {
     [Theory]
-    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "3+ stacks: Knights")]
-    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "3+ stacks: Knights")]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "At least 3 stacks: Knights")]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "At least 3 stacks: Knights")]
     // One condition of a rule is enough.
     [InlineData("""[{"faction": {"faction": "knights", "count": 3}, "level": {"min": 4, "max": 5, "count": 5}}]""",
-        "Archer Monk Footman", true, "3+ stacks: Knights and all 5 stacks: 4–5 stars")]
+        "Archer Monk Footman", true, "At least 3 stacks: Knights and all 5 stacks: 4–5 stars each")]
     [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
-        "Archer Monk", true, "2+ stacks: Mages or\n1+ stacks: 1 star")]
+        "Archer Monk", true, "At least 2 stacks: Mages or\nat least 1 stack: 1 star each")]
     // Only animals are beasts, unlike other creatures without a gender.
-    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "2+ stacks: Beasts")]
-    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "1+ stacks: Beasts")]
-    [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "1+ stacks: Women")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "At least 2 stacks: Beasts")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "At least 1 stack: Beasts")]
+    [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "At least 1 stack: Women")]
     // Unknown rules of a later version.
     [InlineData("""[{"faction": {"faction": "dragons", "count": 1}}, {"mood": {"count": 1}}, {"level": {"max": 5}}]""", "Archer", false, "")]
     [InlineData("[]", "Archer", false, "")]

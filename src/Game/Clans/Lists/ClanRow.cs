@@ -22,6 +22,9 @@ public sealed class ClanRow : Component
     public QvTextMesh[] values = [];
     public QvButton button;
 
+    /// <summary>Who can join, as the icon shows; null without an icon.</summary>
+    private ClanEntryType? entry;
+
     /// <summary>Adds the rows of a list, and the icons above the columns for rating and members.</summary>
     /// <param name="rating">The name of the first column, from ClanColumns.json.</param>
     public static ClanRow[] AddList(Transform at, int count, string rating)
@@ -30,8 +33,15 @@ public sealed class ClanRow : Component
         var hints = ButtonHints.Add(at);
         Explain(hints, Kit.Sprite(at, "medal", First, top - Head / 2, 32), rating);
         Explain(hints, Kit.Sprite(at, "icon_members", Second, top - Head / 2, 32), "Members");
-        return [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
+        ClanRow[] rows = [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
+        foreach (var row in rows)
+            hints.Explain(Kit.HintArea(row.icon.transform, 0, 0, 48, 48), () => row.entry is { } entry ? new Hint(
+                Localization.GetMessage("ClanColumns." + entry)) : null);
+        return rows;
     }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => Enum.GetNames<ClanEntryType>().Select(entry => "ClanColumns." + entry);
 
     /// <summary>Adds the icon above the last column, for what the clan event counts.</summary>
     public static QvSprite AddEventSign(Transform at, int count)
@@ -58,17 +68,18 @@ public sealed class ClanRow : Component
 
     public void Clear() => node.opacity = 0;
 
-    /// <param name="sign">The icon before the name, from the sprite bundle "Duels"; empty for none.</param>
-    public void Show(string name, string sign, params ReadOnlySpan<string> numbers)
+    /// <param name="entry">Who can join, shown as an icon before the name; null for no icon.</param>
+    public void Show(string name, ClanEntryType? entry, params ReadOnlySpan<string> numbers)
     {
+        this.entry = entry;
         node.opacity = 1;
         nameLabel.text = name.EscapeMarkup();
         Utilities.ScaleTextWidth(nameLabel, MaxSizeWidthNameClan);
-        nameLabel.transform.localPosition = new Vector3(sign == "" ? NameAlone : NameAfterIcon, 0, 0);
-        if (sign == "")
+        nameLabel.transform.localPosition = new Vector3(entry is null ? NameAlone : NameAfterIcon, 0, 0);
+        if (entry is null)
             icon.Play(null);
         else
-            icon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, IconSize);
+            icon.ShowFitted(QvSpriteBundle.Load("Duels"), entry.ToString()!, IconSize);
         for (var i = 0; i < values.Length; i++)
             values[i].text = numbers[i];
     }

@@ -128,7 +128,7 @@ public sealed class ClansPopupClans : Popup
 
     private void Show(ClanRow row, Clans clan)
     {
-        row.Show(clan.name, clan.type.ToString(),
+        row.Show(clan.name, clan.type,
             clan.minRating == 0 ? Localization.GetMessage("ClansPopupInfo.Whatever") : Tables.FormatAmount(clan.minRating),
             $"{clan.size}/{player.cache.clans.maxSize}", clan.stars.ToString());
         row.button.Tap = _ => Open(clan.id);

@@ -153,7 +153,7 @@ public sealed class ClansPopupTop : Popup
     private void Show(ClanRow row, ClansInfo clan, int place)
     {
         var score = ChestClanEventScored.CountsStars(s_eventType) ? clan.stars : clan.eventValue;
-        row.Show($"{place}. {clan.name}", "",
+        row.Show($"{place}. {clan.name}", null,
             Tables.FormatAmount(clan.rating), clan.members.ToString(), Tables.FormatAmount(score));
         row.Mark(clan.id == player.cache.clans.id);
         row.button.Tap = _ => Open(clan.id);

@@ -19,6 +19,17 @@ public sealed partial class ClansPopupClan
     private ChestClanEventBase currentClanEvent =>
         player.chestClan.isCollected || _isObserving ? shownClan.currentClanEvent : shownClan.previousClanEvent;
 
+    /// <summary>Without a contribution to the last event, no chest waits for the player.</summary>
+    private static void UpdateChest(Clan clan)
+    {
+        var chest = player.chestClan;
+        chest.UpdateChest(clan.currentClanEvent, clan.previousClanEvent);
+        if (chest.isCollected || clan.participant.Exists(one => IsPlayer(one) && one.prevEventStarsValue > 0))
+            return;
+        chest.CollectChest(clan.previousClanEvent.id);
+        player.Save(false);
+    }
+
     public void RefreshChest()
     {
         if (this == null || _clan is null)
@@ -31,8 +42,6 @@ public sealed partial class ClansPopupClan
         apply.opacity = shown.AvailableApplyButton ? 1 : 0;
         opacityStarsClan.opacity = isBeginner || isWaiting ? 0 : 1;
         collectedText.opacity = isWaiting ? 1 : 0;
-        collectedText.text = Localization.GetMessage(
-            _clan.participant.Exists(one => IsPlayer(one) && one.prevEventStarsValue > 0) ? "ClansPopupClan.ChestWaits" : "ClansPopupClan.ChestOfOthers");
         lockedText.opacity = isBeginner ? 1 : 0;
         openNode.opacity = isWaiting ? 1 : 0;
         applyButton.IsEnabled = isWaiting && _currentRole != ClanRole.Candidate && cache.id != 0;

@@ -48,8 +48,8 @@ public sealed partial class ClansPopupClan
         it.clanRating = Kit.Label(at, "", -84, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         Kit.Sprite(at, "icon_members", 38, 184, 34);
         it.clanSize = Kit.Label(at, "", 56, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
-        it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, MaxInfoLength, "");
-        it.editNode = Kit.Node(Kit.Group(at, "edit", 108, 30));
+        it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, MaxInfoLength, "", textSize: 20);
+        it.editNode = Kit.Node(Kit.Group(at, "edit", 58, -22));
         it.settingsButton = Kit.RoundButton(it.editNode.transform, "pen_gold_icon", 0, 0, 44);
         it.apply = Kit.Node(Kit.Group(at, "chest"));
         AddChest(it, it.apply.transform);

@@ -81,7 +81,7 @@ public sealed partial class ClansPopupClan : Popup
         {
             _isObserving = false;
             ReadJson(result);
-            player.chestClan.UpdateChest(shownClan.currentClanEvent, shownClan.previousClanEvent);
+            UpdateChest(shownClan);
         }
         Close();
     }
@@ -144,7 +144,7 @@ public sealed partial class ClansPopupClan : Popup
         if (_clan is null)
             return;
         if (!_isObserving)
-            player.chestClan.UpdateChest(_clan.currentClanEvent, _clan.previousClanEvent);
+            UpdateChest(_clan);
         _currentRole = getCurrentRole();
         clanName.text = _clan.name.EscapeMarkup();
         Utilities.ScaleTextWidth(clanName, MaxSizeWidthTextBox);

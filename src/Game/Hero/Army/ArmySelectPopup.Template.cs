@@ -55,21 +55,8 @@ public sealed partial class ArmySelectPopup
     private static Hint Describe(string key) => new(
         Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
 
-    /// <summary>Tells how the creatures of a stack feel, why, and what comes of it.</summary>
-    private string ExplainMorale(ArmySelectUnit unit)
-    {
-        var creature = unit.creature!;
-        var morale = _morale[Array.IndexOf(_units, unit)];
-        if (morale >= 0)
-            return Localization.GetMessage(morale > 0 ? "ArmySelectPopup.Happy" : "ArmySelectPopup.Calm");
-        var disliked = squad.OfType<CreatureMetadata>().Select(other => other.faction)
-            .Where(faction => Relations.GetValueOfRelation(creature.faction, faction) < 0).Distinct()
-            .Select(faction => Tables.GetFaction(faction).GetTitleNominative());
-        if (Relations.GetValueOfRelationFactionAndCreature(player.faction, creature.faction) < 0)
-            disliked = disliked.Prepend(Localization.GetMessage("ArmySelectPopup.YourHero"));
-        var all = player.GetAvaliableUnit(creature.className)?.GetAmount(0, player.currentEquipPreset) ?? 0;
-        return Localization.GetMessageFormat("ArmySelectPopup.Unhappy", string.Join(", ", disliked), all - unit.count);
-    }
+    private string ExplainMorale(ArmySelectUnit unit) =>
+        unit.ExplainMorale(_morale[Array.IndexOf(_units, unit)], squad, player.faction, player.currentEquipPreset);
 
     /// <summary>Tells why a tap doesn't add a creature: it only comes to events, is already in the squad, or the squad has no free slot.</summary>
     private Hint? ExplainRefusal(CreatureMetadata? creature)

@@ -70,6 +70,21 @@ public sealed class ArmySelectUnit : Component
     public void SetMorale(int morale, int equipPreset) => Show(
         morale, creature != null ? Player.current.GetAvaliableUnit(creature.className)?.GetAmount(morale, equipPreset) ?? 0 : 0);
 
+    /// <summary>Tells how the creatures of this stack feel, why, and what comes of it.</summary>
+    /// <param name="hero">The faction of the hero who leads the squad.</param>
+    public string ExplainMorale(int morale, IEnumerable<CreatureMetadata?> squad, CreatureFaction hero, int equipPreset)
+    {
+        if (morale >= 0)
+            return Localization.GetMessage(morale > 0 ? "ArmySelectPopup.Happy" : "ArmySelectPopup.Calm");
+        var disliked = squad.OfType<CreatureMetadata>().Select(other => other.faction)
+            .Where(faction => Relations.GetValueOfRelation(creature!.faction, faction) < 0).Distinct()
+            .Select(faction => Tables.GetFaction(faction).GetTitleNominative());
+        if (Relations.GetValueOfRelationFactionAndCreature(hero, creature!.faction) < 0)
+            disliked = disliked.Prepend(Localization.GetMessage("ArmySelectPopup.YourHero"));
+        var all = Player.current.GetAvaliableUnit(creature.className)?.GetAmount(0, equipPreset) ?? 0;
+        return Localization.GetMessageFormat("ArmySelectPopup.Unhappy", string.Join(", ", disliked), all - count);
+    }
+
     public void Show(int morale, int count)
     {
         var place = morale + CreatureMetadata.MoraleMax;

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public abstract partial class ContestPopup
 {
-    private const float Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 166;
+    private const float Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 180;
 
     /// <summary>Adds the parts that the popups of arena and hunt share.</summary>
     /// <returns>The card with the rules.</returns>
@@ -22,6 +22,7 @@ public abstract partial class ContestPopup
 
     protected static void AddRules(ContestPopup it, Transform lines, float width)
     {
+        // One line for each rule.
         it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 23);
         FitText.Add(it.rules, width);
         it.verdict = Kit.Text(lines, "", TextLook.PaperBold, 20, width);
@@ -44,7 +45,7 @@ public sealed partial class OnlineArenaPopup
 
     /// <summary>A chest can be taken, and the squad breaks the rules.</summary>
     [Example("arena-chest")]
-    private static void ShowChest() => Open(prestige: 310, collected: 3, "faction", "undead", 3);
+    private static void ShowChest() => Open(prestige: 310, collected: 3, "faction", "undead", 3, MakeRule("profession", "defender", 2));
 
     [Example("arena-complete")]
     private static void ShowComplete()
@@ -53,14 +54,17 @@ public sealed partial class OnlineArenaPopup
         player.chestDuels.ConsumeDuel(null);
     }
 
-    private static void Open(int prestige, int collected, string kind, string name, int count)
+    private static JObject MakeRule(string kind, string name, int count) =>
+        new() { [kind] = new JObject { [kind] = name, ["count"] = count } };
+
+    private static void Open(int prestige, int collected, string kind, string name, int count, params JObject[] more)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
         player.onlineArenaId = 1;
         player.chestToCollect = collected;
-        var rule = new JObject { [kind] = new JObject { [kind] = name, ["count"] = count } };
-        var other = new JObject { ["gender"] = new JObject { ["gender"] = "female", ["count"] = 2 } };
+        var rule = MakeRule(kind, name, count);
+        var other = MakeRule("gender", "female", 2);
         string[] chests = ["Tiny", "Small", "Average", "Large", "Huge"];
         SampleReplies.Give(Spawn(Prototype<OnlineArenaPopup>()), "getOnlineArena", new JObject
         {
@@ -71,7 +75,7 @@ public sealed partial class OnlineArenaPopup
                 {
                     ["reward"] = "chestArena" + chest,
                     ["neededPrestige"] = 30 + 60 * i + 10 * i * i,
-                    ["rules"] = new JArray { rule, other },
+                    ["rules"] = more.Prepend(other).Prepend(rule).Select(one => (JValue?)one).ToJArray(),
                 }).ToJArray(),
             },
             ["extra"] = new JObject

@@ -63,7 +63,7 @@ public sealed partial class Duels2Popup
             if (hasNext)
             {
                 names.Append(DescribeLeague(next)).Append('\n');
-                ratings.Append(Tables.FormatAmount(next.RatingMin)).Append('\n');
+                ratings.Append(Localization.GetMessageFormat("Duels2Popup.From", next.RatingMin)).Append('\n');
             }
             var own = Array.FindIndex(ladder, entry => entry.isSelf);
             var (lowest, highest) = (player.GetLeague().RatingMin, hasNext ? next.RatingMin : -1);

@@ -23,6 +23,7 @@ public sealed partial class Duels2Popup
     {
         const float Top = Height / 2;
         Kit.Sheet(at, 0, 0, SideWidth, Height);
+        leagueArea = Kit.HintArea(at, 0, 0, SideWidth, Height);
         leagueIcon = Kit.Sprite(at, "league_1", 0, Top - 56, 92);
         leagueLabel = Kit.Label(at, "", 0, Top - 118, TextLook.PaperTitle, 24);
         FitText.Add(leagueLabel, SideWidth - 24);
@@ -34,15 +35,17 @@ public sealed partial class Duels2Popup
     {
         ground = Kit.Landscape(at, MiddleWidth, Height);
         hero = Kit.Figure(at, height: 272).At(0, 54 - Height / 2);
-        Kit.Stretched(at, "pill", 0, 32 - Height / 2, 130, 40);
-        Kit.Sprite(at, "medal", -34, 32 - Height / 2, 38);
-        rankLabel = Kit.Label(at, "", -8, 32 - Height / 2, TextLook.Button, 24, TextAnchor.MiddleLeft);
+        Kit.Stretched(at, "pill", 0, 32 - Height / 2, 190, 40);
+        Kit.Label(at, Localization.GetMessage("BattleEnd.Rating"), 8, 32 - Height / 2, TextLook.Button, 20, TextAnchor.MiddleRight);
+        ratingArea = Kit.HintArea(at, 0, 32 - Height / 2, 190, 40);
+        rankLabel = Kit.Label(at, "", 18, 32 - Height / 2, TextLook.Button, 24, TextAnchor.MiddleLeft);
     }
 
     private void AddChest(Transform at)
     {
         const float Top = ChestHeight / 2;
         Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
+        chestArea = Kit.HintArea(at, 0, 0, SideWidth, 2 * Top);
         Kit.Sprite(at, "chest_res_huge", -88, Top - 56, 92);
         countGold = AddReward(at, "coin", Top - 36);
         countDiamonds = AddReward(at, "diamond", Top - 74);

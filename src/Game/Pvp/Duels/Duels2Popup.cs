@@ -11,6 +11,7 @@ public sealed partial class Duels2Popup : Popup
     public DuelButton battleButton;
     public FigureView hero;
     public Landscape ground;
+    public QvButton leagueArea, ratingArea, chestArea;
 
     private static Player player => Player.current;
 
@@ -37,6 +38,10 @@ public sealed partial class Duels2Popup : Popup
         _chest = player.chestDuels;
         closeButton.Tap = CloseHandler;
         chestButton.Tap = _ => OnChestTap();
+        Explain(leagueArea, static () => new Hint(Localization.GetMessage("Duels2Popup.Leagues"), Localization.GetMessage("Duels2Popup.LeaguesText")));
+        Explain(ratingArea, static () => new Hint(Localization.GetMessage("TopBars.Rating"), Localization.GetMessage("TopBars.RatingText")));
+        Explain(chestArea, static () => new Hint(Localization.GetMessage("Duels2Popup.Chest"), Localization.GetMessageFormat(
+            "Duels2Popup.ChestText", player.cache.vars.medalsToUnlock)));
         _chestAvailable = _chest.count > 0;
         RefreshChest();
         if (knownStatus is null)

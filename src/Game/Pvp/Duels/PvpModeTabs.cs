@@ -7,7 +7,7 @@ public sealed class PvpModeTabs : Component
 {
     public const int MinLevelOfArena = 14;
 
-    private const float Width = 970, Height = 636;
+    private const float Width = 970, Height = 648;
 
     public TabRow tabs;
     public PvpMode current;

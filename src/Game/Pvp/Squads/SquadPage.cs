@@ -48,10 +48,9 @@ public sealed partial class SquadPage : Component
             unit.button.Explain(() => Explain(unit));
     }
 
-    private static Hint? Explain(ArmySelectUnit unit) => unit.creature is { } creature
-        ? new Hint(creature.title, Localization.GetMessageFormat(
-            "BattleStartPopup.OwnStack", creature.GetMaxCreatures(player.currentEquipPreset)))
-        : null;
+    private Hint? Explain(ArmySelectUnit unit) => unit.creature is not { } creature ? null : new Hint(
+        creature.title, Localization.GetMessageFormat("BattleStartPopup.OwnStack", creature.GetMaxCreatures(player.currentEquipPreset)))
+        .With(unit.ExplainMorale(morale[Array.IndexOf(units, unit)], creatures, heroFaction ?? player.faction, player.currentEquipPreset));
 
     private void OnUnitsPickedChanged(Player changed)
     {

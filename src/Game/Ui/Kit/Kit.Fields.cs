@@ -4,6 +4,7 @@ namespace Hexbanner;
 public static partial class Kit
 {
     private const float FieldMargin = 16;
+    private const int TextSize = 24;
 
     /// <param name="maxLength">In characters; 0 for any number.</param>
     public static InputField TextField(
@@ -21,11 +22,11 @@ public static partial class Kit
 
     /// <summary>A field for longer texts with line breaks.</summary>
     public static InputField TextArea(
-        Transform parent, float x, float y, float width, float height, int maxLength, string placeholder) =>
-        Field(parent, x, y, width, height, it => (it.characterLimit, it.placeholder) = (maxLength, placeholder), wraps: true);
+        Transform parent, float x, float y, float width, float height, int maxLength, string placeholder, int textSize = TextSize) =>
+        Field(parent, x, y, width, height, it => (it.characterLimit, it.placeholder) = (maxLength, placeholder), wraps: true, textSize);
 
     private static InputField Field(
-        Transform parent, float x, float y, float width, float height, Action<InputField> set, bool wraps = false)
+        Transform parent, float x, float y, float width, float height, Action<InputField> set, bool wraps = false, int textSize = TextSize)
     {
         EnsureCanvas(parent);
         Inset(parent, x, y, width, height);
@@ -39,7 +40,7 @@ public static partial class Kit
         var label = content.AddComponent<TextMesh>(mesh =>
         {
             mesh.font = TextLook.Paper.typeface;
-            mesh.fontSize = 24;
+            mesh.fontSize = textSize;
             mesh.color = TextLook.Paper.ink;
             (mesh.anchor, mesh.wrapWidth) = wraps ? (TextAnchor.UpperLeft, window.width) : (TextAnchor.MiddleLeft, 0);
         });
