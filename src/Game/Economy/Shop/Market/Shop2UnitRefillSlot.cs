@@ -78,7 +78,7 @@ public sealed class Shop2UnitRefillSlot : Component
         }
         image.Show(creature);
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
-        image.button.Explain(() => creature.hint);
+        image.button.Explain(() => creature.hint.With(ResolveHasUnitOpacity(creature) > 0 ? Localization.GetMessage("Shop2UnitRefillSlot.InSquad") : null));
         hasUnitIcon.opacity = ResolveHasUnitOpacity(creature);
         currentCountLabel.text = $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
         lockedLabel.text = "";
