@@ -4,12 +4,15 @@ public static partial class Utilities
 {
     private const string Ellipsis = "...";
 
+    /// <summary>A label that <see cref="FitText"/> has scaled to exactly this width may be wider by a rounding error.</summary>
+    private const float WidthTolerance = 0.5f;
+
     /// <summary>Shortens the text of a label until it is no wider than this, in the label's own units.</summary>
     public static void ScaleTextWidth(QvTextMesh? label, float maxSizeWidthTextBox)
     {
         if (label == null || string.IsNullOrEmpty(label.text))
             return;
-        for (var dropped = 1; WidthOf(label) > maxSizeWidthTextBox; dropped = Ellipsis.Length + 1)
+        for (var dropped = 1; WidthOf(label) > maxSizeWidthTextBox + WidthTolerance; dropped = Ellipsis.Length + 1)
         {
             if (dropped > 1 && label.text!.Length <= dropped)
                 return;

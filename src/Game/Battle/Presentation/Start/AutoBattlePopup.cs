@@ -30,7 +30,7 @@ public sealed partial class AutoBattlePopup : Popup
         _button.Tap = OnTap;
         _chanceText.text = string.Format(_chanceText.text ?? "", (terms.chance * 100).ToString("0"));
         _cost.Set(terms.cost);
-        var victory = battleConfig.ForeseeAutoVictory();
+        var victory = battleConfig?.ForeseeAutoVictory() ?? default;
         rewardText.text = Localization.GetMessageFormat(
             victory.xp > 0 && !Player.current.isAtLastLevel ? "AutoBattlePopup.Reward" : "AutoBattlePopup.RewardGold",
             Tables.FormatAmount(victory.gold), Tables.FormatAmount(victory.xp));
