@@ -7,6 +7,9 @@ public sealed partial class BattleHero
 {
     private const int LongestMessage = 200;
 
+    /// <summary>The upper edge of the field in the HUD.</summary>
+    private const float FieldTop = 130;
+
     /// <summary>The position of the speech bubble relative to the hero.</summary>
     private static readonly Vector3 mouth = new(29, 100, 0);
 
@@ -82,6 +85,9 @@ public sealed partial class BattleHero
         if (scene.worldCamera is not { } world || scene.uiCamera is not { } ui || world == null || ui == null)
             return place with { Z = BattleHeroBubble.Depth };
         place = ui.ScreenToWorld(world.WorldToScreen(place));
+        // In team battles, two heroes stand beside the field and not above it.
+        if (place.Y < FieldTop)
+            bubble.roomBehind = Math.Max(0, ui.orthographicSize * ui.aspect - MathF.Abs(place.X));
         return new Vector3(
             place.X, Math.Min(place.Y, ui.orthographicSize - BattleSceneUI.TopRowHeight - bubble.visualHeight), BattleHeroBubble.Depth);
     }

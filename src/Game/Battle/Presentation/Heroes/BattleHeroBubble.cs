@@ -15,6 +15,12 @@ public sealed partial class BattleHeroBubble : Component
     /// <summary>From the hero's mouth to the upper edge.</summary>
     public float visualHeight;
 
+    /// <summary>
+    /// From the speaker to the edge of the screen behind him, for one who stands beside the field: his text is above him, so that it
+    /// doesn't hide any stacks.
+    /// </summary>
+    public float roomBehind;
+
     public GameObject textMessageObject;
     public GameObject emoticonMessageObject;
 

@@ -34,6 +34,7 @@ public sealed partial class AutoBattlePopup : Popup
         rewardText.text = Localization.GetMessageFormat(
             victory.xp > 0 && !Player.current.isAtLastLevel ? "AutoBattlePopup.Reward" : "AutoBattlePopup.RewardGold",
             Tables.FormatAmount(victory.gold), Tables.FormatAmount(victory.xp));
+        rewardText.text += "\n" + Localization.GetMessage(terms.chance < 1 ? "AutoBattlePopup.Risk" : "AutoBattlePopup.StaysOpen");
     }
 
     private void OnTap(QvButtonBase button)

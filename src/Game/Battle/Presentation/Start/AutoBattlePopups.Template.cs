@@ -5,11 +5,11 @@ public sealed partial class AutoBattlePopup
     [Template("Popups/AutoBattlePopup")]
     private static AutoBattlePopup Template() => Kit.Popup<AutoBattlePopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("AutoBattlePopup.Title"), 560, 430);
-        Kit.Sprite(at, "daggers", 0, 118, size: 84, "Map");
-        it._chanceText = Kit.Localized(at, "AutoBattlePopup.Chance", 0, 34, TextLook.Paper, size: 26, wrapWidth: 460);
-        it.rewardText = Kit.Label(at, "", 0, -52, TextLook.PaperNote, size: 22, wrapWidth: 460);
-        it._button = Kit.Button(at, "", 0, -145, 250, 64, ButtonLook.Main);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("AutoBattlePopup.Title"), 600, 480);
+        Kit.Sprite(at, "daggers", 0, 146, size: 84, "Map");
+        it._chanceText = Kit.Localized(at, "AutoBattlePopup.Chance", 0, 64, TextLook.Paper, size: 26, wrapWidth: 480);
+        it.rewardText = Kit.Label(at, "", 0, -50, TextLook.PaperNote, size: 22, wrapWidth: 500);
+        it._button = Kit.Button(at, "", 0, -170, 250, 64, ButtonLook.Main);
         var cost = Kit.Group(it._button.transform, "cost", 0, 3);
         var icon = Kit.Sprite(cost, "diamond", -24, 0, size: 38);
         var label = Kit.Label(cost, "0", 2, 0, TextLook.Button, size: 28, TextAnchor.MiddleLeft);
@@ -44,6 +44,7 @@ public sealed partial class AutoBattleRewardPopup
         it._title = window.title;
         it._closeButton = window.close;
         it.emblem = Kit.Icon(window.content, "medal", 96);
+        it.lostText = Kit.Text(window.content, "AutoBattleRewardPopup.Lost", TextLook.Paper, 24, wrapWidth: 480);
         it.amounts = Kit.Node(Kit.Row(window.content, gap: 50));
         it._goldValue = AddAmount(it.amounts.transform, "coin");
         it._xpValue = AddAmount(it.amounts.transform, "xp");

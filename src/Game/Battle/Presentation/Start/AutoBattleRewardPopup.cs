@@ -12,6 +12,9 @@ public sealed partial class AutoBattleRewardPopup : Popup
     /// <summary>A medal or a skull.</summary>
     public QvSprite emblem;
 
+    /// <summary>What a defeat has cost.</summary>
+    public QvTextMesh lostText;
+
     /// <summary>Hidden when there is neither gold nor experience.</summary>
     public QvOpacityController amounts;
 
@@ -30,6 +33,7 @@ public sealed partial class AutoBattleRewardPopup : Popup
         emblem.Play(reward.victory ? "medal" : "skull");
         (_goldValue.text, _xpValue.text) = (Signed(reward.gold), Signed(reward.xp));
         _xpValue.transform.parent!.gameObject.SetActive(!Player.current.isAtLastLevel);
+        lostText.gameObject.SetActive(!reward.victory);
         amounts.opacity = reward is { gold: 0, xp: 0 } ? 0 : 1;
         foreach (var resource in reward.itemResources ?? [])
             if (Tables.FindItemResourceIndex(resource.id) is >= 0 and var index)

@@ -68,6 +68,19 @@ public partial class DungeonEvent : CooldownEvent
     /// <summary>Tells on the map what the dungeon demands of a squad; null for a usual battle.</summary>
     public virtual string? DescribeRule() => null;
 
+    /// <summary>Names the creatures in the dungeon that the main event wants defeated; null if none of them can be there.</summary>
+    public string? DescribeWanted()
+    {
+        var (wanted, end) = EventMainPopup.wantedByEvent;
+        if (Clock.utcNow >= end)
+            return null;
+        // The army is only known after a visit.
+        var kinds = _enemyArmy?.Select(slot => slot.creature!.className) ?? dungeonData?.creatures?.Select(kind => kind.name) ?? [];
+        var titles = kinds.Distinct().Where(wanted.Contains).Select(kind => CreatureMetadata.Find(kind)?.title).OfType<string>().ToList();
+        return titles.Count == 0 ? null
+            : Localization.GetMessageFormat(_enemyArmy is null ? "WorldMap.Place.MayHave" : "WorldMap.Place.Has", string.Join(", ", titles));
+    }
+
     public override string? DescribeClosure() => DescribeClosedDay() ?? base.DescribeClosure();
 
     private string? DescribeClosedDay() => IsTerminated() ? Localization.GetMessage("ChallengeTreasureEvent.NewEnemiesNewLands")

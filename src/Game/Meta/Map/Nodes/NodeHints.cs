@@ -58,7 +58,8 @@ public sealed class NodeHints : Component
         if (place is null)
             return null;
         var rule = (shown as DungeonEvent)?.DescribeRule() ?? Localization.GetMessage($"WorldMap.Place.{place}.Text");
-        return new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), rule).With((shown as CooldownEvent)?.DescribeClosure());
+        return new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), rule)
+            .With((shown as DungeonEvent)?.DescribeWanted()).With((shown as CooldownEvent)?.DescribeClosure());
     }
 
     private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
