@@ -359,7 +359,7 @@ public class SmithyTests : OnlineTest
             Click(choice.buttons[place]);
         }
         Choose(1);
-        Answer(true, true);
+        Answer(true);
         RunSeconds(1);
         Assert.Equal(2, bow.amount);
         player.AddItem(bow.item, 3, ItemSource.Craft);

@@ -14,7 +14,7 @@ public class HeroSheetTests : SessionTest
         var sheet = HeroPopup.Spawn();
         RunSeconds(1);
         sheet.extraEquip[1].DoTap();
-        PopupTest.CloseAlert(Localization.GetMessageFormat("Common.ExtraEquipWarning", 1));
+        PopupTest.CloseAlert(Localization.GetMessage("Common.ExtraEquipAsleep"));
         Assert.Null(sheet._slots[0].item);
         player.blessing.AddTime(60);
         sheet.extraEquip[1].DoTap();

@@ -105,7 +105,13 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         Kit.HintArea(itemImage.transform, 0, -bonuses / 2, TileWidth, itemImage.size + bonuses).Explain(() => recipe.hint);
     }
 
-    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() is > 0 and var amount ? Tables.FormatAmount(amount) : "";
+    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() switch
+    {
+        <= 0 => "",
+        // Whole thousands, because the plate has no room for more digits.
+        >= 10_000 and var many => $"{many / 1000}K",
+        var amount => Tables.FormatAmount(amount),
+    };
 
     private void ShowAttributes()
     {

@@ -72,10 +72,13 @@ public sealed class ItemConversionPopup : ItemInfoPopup
             && vars.grindStoneExtraCost > 0 && vars.masterfulToGrindstone * price.value / vars.grindStoneExtraCost >= 1;
     }
 
-    /// <param name="questions">Questions for an amount, which the player must all confirm.</param>
+    /// <param name="questions">
+    /// Questions for an amount, which the player must all confirm. If he has just chosen the amount, the first one is enough.
+    /// </param>
     private IEnumerator Convert(CraftingRecipeItemBase recipe, Action<int> apply, params Func<int, string>[] questions)
     {
         var choice = new MultiCraft(recipe);
+        var isChosen = choice.isOffered;
         yield return choice.Ask();
         var amount = choice.amount;
         if (amount <= 0)
@@ -85,7 +88,7 @@ public sealed class ItemConversionPopup : ItemInfoPopup
             AlertPopup.Create(Localization.GetMessage("ItemConversionPopup.CantConvertEq"));
             yield break;
         }
-        foreach (var question in questions)
+        foreach (var question in questions.Take(isChosen ? 1 : questions.Length))
         {
             var prompt = PromptPopup.Create(question(amount), 1, 1).AsWarning();
             yield return prompt.WaitForResult();

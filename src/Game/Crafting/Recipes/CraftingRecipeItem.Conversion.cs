@@ -25,9 +25,9 @@ public partial class CraftingRecipeItem
     public override string GetConversionResult(int amount)
     {
         var yields = MaterialYields()
-            .Select(material => $"{CraftingResourceItemResource.Get(material.id)!.title} {amount * material.amount}");
+            .Select(material => $"{CraftingResourceItemResource.Get(material.id)!.title} × {amount * material.amount}");
         if (goldYield > 0)
-            yields = yields.Append($"{Localization.GetMessage("Common.GoldGenitivePlural")} {amount * goldYield}");
+            yields = yields.Append(new GameCost(GameCurrency.Gold, amount * goldYield).ToString());
         return string.Join(", ", yields);
     }
 

@@ -103,6 +103,8 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     private static IEnumerator GoBackToSmith(HeroPopup hero, CraftingRecipeType type)
     {
         yield return Utilities.WaitForPopup(hero);
+        // The popup is only counted out at the end of the frame.
+        yield return null;
         if (CityScreen.current != null && PopupBase.popupsCount == 0)
             Popup.Spawn(Popup.Prototype<CraftItemsPopup>()).type = type;
     }
@@ -151,5 +153,8 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
 
     protected string Label(int amount) => Counted(title, amount);
 
-    protected static string Counted(string title, int amount) => amount <= 1 ? title : $"{title} (x{amount})";
+    /// <summary>A name in quotation marks, followed by the amount if there are several.</summary>
+    protected static string Counted(string title, int amount) => amount <= 1
+        ? Localization.GetMessageFormat("CraftingRecipeItemBase.One", title)
+        : Localization.GetMessageFormat("CraftingRecipeItemBase.Several", title, amount);
 }

@@ -59,6 +59,7 @@ public partial class TopBars
         var hero = Kit.PictureButton(corner, "button_hero_Knights", -80, -68, 76, "Hero");
         hero.gameObject.AddComponent<HeroFactionSprite>(it => it.baseName = "button_hero_");
         hero.gameObject.AddComponent<HeroButton>();
+        HeroCostume.Add(hero.transform, 76);
         return hero;
     }
 

@@ -256,15 +256,14 @@ public partial class Shop2ChestResultPopup : Popup
         // The button appears in front of the chest.
         if (sourceArea != null)
             sourceArea.ShouldReceiveInput = false;
+        tapLabel.opacity = 0;
         yield return new WaitSeconds(after);
         for (var time = 0f; time < ButtonSeconds; time += Time.unscaledDelta)
         {
             buttonOpacity.opacity = time / ButtonSeconds;
-            tapLabel.opacity = 1 - time / ButtonSeconds;
             yield return null;
         }
         buttonOpacity.opacity = 1;
-        tapLabel.opacity = 0;
     }
 
     protected virtual void OnTake() => OnCloseTap();

@@ -119,6 +119,11 @@ public sealed class ChestResultResources(string? id, int amount) : ChestResult
             Tables.ResourceRareness.Elite => ui.eliteColor,
             _ => ui.legendaryColor,
         };
-        text.text = Utilities.Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[(int)resource.Rareness]));
+        text.text = Utilities.Paint(color, Localization.GetMessage(resource.Rareness switch
+        {
+            Tables.ResourceRareness.Common => "ChestResult.Common",
+            Tables.ResourceRareness.Rare => "ChestResult.Rare",
+            _ => CreatureMetadata.RarenessLabels[(int)resource.Rareness],
+        }));
     }
 }

@@ -39,12 +39,24 @@ public sealed class CreaturesShopUnitSlot : Component
 
     private int price => creature.GetCurrentCost(stock.startAmount, stock.amount);
 
+    private bool canBuy => _creature is not null && _icreature is { amount: > 0 } && isKnown && owned < most;
+
+    private Hint? ExplainButton() =>
+        canBuy ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), Localization.GetMessage("CreaturesShopPopup.PriceText"))
+        : _creature is not null && !isKnown ? new Hint(_creature.title, Localization.GetMessage("StoreUnitSlot.InChestsText"))
+        : null;
+
     public void Configure(InfoCreature? offer, ShopEventBase shop)
     {
         _icreature = offer;
         _shopEvent = shop;
         _creature = CreatureMetadata.Find(offer?.creatureName);
-        button.Tap = _ => OnTap();
+        HoldToRepeat.Add(button, OnTap, () =>
+        {
+            if (canBuy && player.gold >= price)
+                OnTap();
+        });
+        button.Explain(ExplainButton);
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
         hint.Explain(() => _creature?.hint);
         StackRoom.Explain(currentCountLabel, () => _creature);
@@ -72,7 +84,7 @@ public sealed class CreaturesShopUnitSlot : Component
         else if (!isKnown)
             ShowButton("StoreUnitSlot.InChests", true, 0);
         else if (owned >= most)
-            ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", false, 0);
+            ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", true, 0);
         else
             ShowButton("", true, price);
     }
@@ -92,6 +104,11 @@ public sealed class CreaturesShopUnitSlot : Component
         if (!isKnown)
         {
             Popup.Spawn(Popup.Prototype<Shop2Popup>());
+            return;
+        }
+        if (owned >= most)
+        {
+            NotEnoughLeadershipPopup.Spawn(creature.profession);
             return;
         }
         var cost = price;

@@ -31,6 +31,7 @@ public sealed class StoreUnitSlot : Component
         icon.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
         icon.button.Explain(() => creature.hint);
         slotButton.Tap = _ => TapSlotButton();
+        slotButton.Explain(() => data is null ? new Hint(creature.title, Localization.GetMessage("StoreUnitSlot.InChestsText")) : null);
         StackRoom.Explain(countLabel, () => data is null ? null : creature);
         Refresh();
     }
