@@ -56,6 +56,8 @@ public abstract class ChestClanEventScored : ChestClanEventBase
         popup.iconChest.ShowFitted(QvSpriteBundle.Load("Shop"), icon, ClansPopupClan.ChestSize);
         SetIconEvent(popup.iconTypeChest, ClansPopupClan.EventIconSize);
         popup.allStars.Set(value, next);
+        popup.nextChestLabel.text = Localization.GetMessage(
+            reached + 1 < chestTable.Length ? "ClansPopupClan.NextChest" : "ClansPopupClan.BestChest");
     }
 
     public override string GetParticipantsValue(ClansPopupClan.Participant? participant) =>

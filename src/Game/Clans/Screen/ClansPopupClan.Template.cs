@@ -13,7 +13,7 @@ public sealed partial class ClansPopupClan
     public QvSpriteButton closeButton;
     public TextButton infoButton, joinButton, applyButton;
     public QvSpriteButton helpButton, settingsButton;
-    public QvTextMesh clanName, clanRating, clanSize, collectedText, lockedText;
+    public QvTextMesh nextChestLabel, clanName, clanRating, clanSize, collectedText, lockedText;
     public ClanTabs tabs;
     public CornerBadge numberChestLabel;
     public QvOpacityController observingNode, join, apply, opacityStarsClan, timeNode, editNode, openNode;
@@ -65,7 +65,7 @@ public sealed partial class ClansPopupClan
         Kit.Localized(it.timeNode.transform, "ClansPopupClan.TimeLeft", 0, 0, TextLook.PaperNote, 18, wrapWidth: 130);
         it.timeText = Kit.Countdown(it.timeNode.transform, TextLook.PaperBold, 22).At(0, -36);
         it.opacityStarsClan = Kit.Node(Kit.Group(at, "score", 0, -156));
-        Kit.Localized(it.opacityStarsClan.transform, "ClansPopupClan.NextChest", 18, 26, TextLook.PaperNote, 18);
+        it.nextChestLabel = Kit.Localized(it.opacityStarsClan.transform, "ClansPopupClan.NextChest", 18, 26, TextLook.PaperNote, 18);
         it.iconTypeChest = Kit.Sprite(it.opacityStarsClan.transform, "", -110, -4);
         it.allStars = Kit.Progress(it.opacityStarsClan.transform, "gold", 206).At(18, -4);
         it.collectedText = Kit.Localized(at, "ClansPopupClan.ChestWaits", 56, -72, TextLook.PaperBold, 21, wrapWidth: 150);

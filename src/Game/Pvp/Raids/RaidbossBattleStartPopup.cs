@@ -158,9 +158,14 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         string[] line = isHelp ? _enemyUnitName : [.. Tables.UnitPlacement[N_ENEMY_UNITS - 1].Select(slot => _enemyUnitName[slot])];
         for (var place = 0; place < N_ENEMY_UNITS; place++)
             if (CreatureMetadata.Find(line[place]) is { } creature)
+            {
                 enemyUnits[place].Show(creature);
+                Explain(Kit.HintArea(enemyUnits[place].transform, 0, 0, enemyUnits[place].size, enemyUnits[place].size), () => creature.hint);
+            }
             else
                 enemyUnits[place].gameObject.SetActive(false);
+        Explain(Kit.HintArea(goldFactor.transform, 0, 0, 160, 36), () => isHelp ? null : new Hint(
+            Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessage("BattleStartPopup.PayText")));
         ground.Show(isHelp ? "valley" : "lava");
         if (CreatureMetadata.Find(_enemyUnitName[0]) is { } first)
             leader.Show(first);

@@ -37,7 +37,6 @@ public sealed partial class BattleSceneUI
         duelController.opacity = 1;
         duelOnlineStatus.Play(isOnline ? "lamp_on" : null);
         duelEnemyName.text = player.name.EscapeMarkup();
-        Utilities.ScaleTextWidth(duelEnemyName, OpponentNameWidth);
         duelEnemyRating.text = Tables.FormatAmount(player.rating);
         duelEnemyTextMana.text = player.runes.ToString();
         heroEnemyButton.IsEnabled = true;
