@@ -82,7 +82,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         giveButton.label.opacity = _maxDonated && !self ? 0.5f : 1;
         giveButton.text = self
             ? Localization.GetMessage("RewardItemConversionPopup.OKContentText0")
-            : $"{Localization.GetMessage(Keys + "Give")} ({GetStock()})";
+            : $"{Localization.GetMessage(Keys + "Give")} {Localization.GetMessage(Keys + "OneOf")} {Tables.FormatAmount(GetStock())}";
         giveButton.Explain(() => self ? null : new Hint(
             thingTitle, Localization.GetMessageFormat("ClansPopupChatMessageRequest.Stock", GetStock())));
         giveButton.Tap = _ =>

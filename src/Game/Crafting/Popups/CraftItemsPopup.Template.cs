@@ -65,7 +65,7 @@ public sealed partial class CraftItemsPopupItem
     {
         var row = Kit.Cell(entry, Width, 100);
         var ground = Kit.Inset(row, 0, 0, Width, 100);
-        var parts = Kit.Row(row, gap: 14);
+        var parts = Kit.Row(row, gap: 14).NoWiderThan(Width - 2 * Margin);
         var left = Kit.Column(parts, gap: 4);
         Kit.Cell(left, TileWidth, 1);
         var tile = Kit.Tile(left);

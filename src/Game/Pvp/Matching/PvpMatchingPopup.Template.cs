@@ -57,7 +57,8 @@ public sealed partial class PveMatchingPopup
     {
         AddStage(it, at, "PvpMatchingPopup.SearchAlly");
         it._player = MatchFigure.Add(at, -Side, Ground, 290, 300, looksLeft: false);
-        it._enemy = MatchFigure.Add(at, Side, Ground, 290, 300, looksLeft: true);
-        AddSwords(it, at);
+        it._enemy = MatchFigure.Add(at, Side, Ground, 290, 300, looksLeft: false);
+        // Partners cross no swords.
+        it._swords = Kit.Sprite(at, "", 0, 0);
     });
 }

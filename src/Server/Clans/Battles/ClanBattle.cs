@@ -131,7 +131,10 @@ internal abstract class ClanBattle : MatchKind
 
     protected static Seat SeatMate(Call call, long aiPlayer, double power)
     {
-        var record = AiArmy.Make(call, Account.Find(call.Server, aiPlayer)!, call.Account.Level);
+        var mate = Account.Find(call.Server, aiPlayer)!;
+        var record = AiArmy.Make(call, mate, call.Account.Level);
+        // His army fits the others' level, but he looks as in the list of members.
+        record["currentSkin"] = AiArmy.Make(call, mate).String("faction") + "Common";
         AiArmy.Scale(call, record, power);
         record["spells"] = new JObject();
         return LiveRooms.MakeAiSeat(record);

@@ -29,6 +29,9 @@ public sealed partial class BattleSceneUI
     /// <summary>Set before the HUD was initialized.</summary>
     private PlayerLocation? _enemyLocation;
 
+    /// <summary>The partner of a raid, who is shown on the player's side.</summary>
+    private bool isOpponentAtLeft => duelController.transform.parent == topLeftButtons.transform;
+
     private float portraitAtLeft => XOf(_isWide ? helpButton : speedButton) + 85;
 
     /// <summary>Shows the opponent in a corner of the screen. A tap on the portrait opens his profile.</summary>
@@ -94,8 +97,7 @@ public sealed partial class BattleSceneUI
     /// <summary>Keeps the panel next to the buttons of its corner.</summary>
     private void MoveDuelPanel()
     {
-        var isAtLeft = duelController.transform.parent == topLeftButtons.transform;
-        MoveX(duelController, isAtLeft ? portraitAtLeft - XOf(heroEnemyButton) : _isWide ? 76 : 0);
+        MoveX(duelController, isOpponentAtLeft ? portraitAtLeft - XOf(heroEnemyButton) : _isWide ? 76 : 0);
     }
 
     private void MakeRoomForRunes()
