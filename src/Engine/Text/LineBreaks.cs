@@ -9,7 +9,10 @@ public static class LineBreaks
     /// <summary>Longer words never stay with the next one.</summary>
     public const int LongestBound = 6;
 
-    /// <summary>Whether the next word stays on the line of this one: after words of one or two letters, and after numbers.</summary>
+    /// <summary>
+    /// Whether the next word stays on the line of this one: after words of one or two letters, after numbers, and within a duration such
+    /// as "1h 5m".
+    /// </summary>
     public static bool KeepsNextWord(ReadOnlySpan<char> word)
     {
         var (letters, digits) = (0, 0);
@@ -18,7 +21,8 @@ public static class LineBreaks
             letters += char.IsLetter(character) ? 1 : 0;
             digits += char.IsAsciiDigit(character) ? 1 : 0;
         }
-        return word.Length > 0 && ((letters == word.Length && letters <= 2) || (digits == word.Length && digits <= LongestBound));
+        return word.Length > 0 && ((letters == word.Length && letters <= 2) || (digits == word.Length && digits <= LongestBound)
+            || (digits == word.Length - 1 && char.IsAsciiDigit(word[0]) && char.IsLetter(word[^1])));
     }
 
     /// <summary>Whether a number stays on the line of the word before it, as in "level 5".</summary>

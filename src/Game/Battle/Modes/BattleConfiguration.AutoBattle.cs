@@ -72,7 +72,7 @@ public abstract partial class BattleConfiguration
                 yield return slot;
     }
 
-    private IEnumerable<BattleSlotConfiguration> EnemyArmy()
+    protected IEnumerable<BattleSlotConfiguration> EnemyArmy()
     {
         for (var i = 0; i < EnemySlots; i++)
             if (GetEnemySlot(i, out var slot, out _) && slot.isUsable)

@@ -63,6 +63,10 @@ public abstract partial class BattleConfiguration : IDisposable
 
     public abstract bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale);
 
+    /// <summary>The enemy's stack as it will stand on the field, after the adjustments at the start of the battle.</summary>
+    public virtual bool PreviewEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale) =>
+        GetEnemySlot(index, out slot, out outerMorale);
+
     public virtual bool GetAllySlot(int index, out BattleSlotConfiguration slot) =>
         GetCurrentPlayerSlot(index, out slot, -1, -1);
 

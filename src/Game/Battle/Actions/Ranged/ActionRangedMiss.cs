@@ -32,6 +32,9 @@ public class ActionRangedMiss : ActionRanged
             QvSoundManager.current.PlaySound(_applySound);
     }
 
+    /// <summary>The chance to miss a target, from 0 to 1.</summary>
+    public virtual float GetMissChance(FieldTile? target) => inProximity ? 0 : Math.Clamp(missChance, 0, 1);
+
     protected virtual bool Misses(FieldTile? target) => Chance.Roll(missChance);
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) =>

@@ -19,8 +19,23 @@ public partial class BattleCpuPlayer
             return;
         foreach (var stack in army)
             if (!IsBoss(stack))
-                stack.count = (int)MathF.Round(stack.count * adjustFury.Value);
+                stack.count = ScaleByFury(stack.count, adjustFury.Value);
     }
+
+    /// <summary>The number of creatures in each stack of an army after both adjustments.</summary>
+    public static int[] PreviewCounts(List<BattleSlotConfiguration> army, float difficulty, float fury)
+    {
+        var sizes = army.ConvertAll(slot => new StackSize(slot.creature!.leadership, slot.creature.isBoss) { count = slot.count });
+        if (difficulty != 1)
+        {
+            var (total, bosses) = (sizes.Sum(size => size.power), sizes.Where(size => size.isFixed).Sum(size => size.power));
+            var change = GetChange(total, difficulty);
+            Resize(sizes, difficulty, change - GetShareOfBosses(bosses, total, change));
+        }
+        return [.. sizes.Select(size => size.isFixed || fury <= 1 ? size.count : ScaleByFury(size.count, fury))];
+    }
+
+    private static int ScaleByFury(int count, float fury) => (int)MathF.Round(count * fury);
 
     private static bool IsBoss(CreatureStack stack) => stack.creature.metadata.isBoss;
 
@@ -28,19 +43,35 @@ public partial class BattleCpuPlayer
     {
         Log.Info($"Adjust: {coefficient}");
         var total = army.Sum(stack => stack.power);
-        var change = Utilities.CeilTo((int)MathF.Round(MathF.Abs(coefficient - 1) * total), PowerStep);
+        var change = GetChange(total, coefficient);
         change -= AdjustBosses(army, total, change, MathF.Sign(coefficient - 1));
+        var sizes = army.ConvertAll(stack => new StackSize(stack.creature.metadata.leadership, HasFixedCount(stack)) { count = stack.count });
+        Resize(sizes, coefficient, change);
+        for (var i = 0; i < army.Count; i++)
+            if (!sizes[i].isFixed)
+                army[i].count = sizes[i].count;
+    }
+
+    /// <summary>The power that an army gains or loses.</summary>
+    private static int GetChange(int total, float coefficient) =>
+        Utilities.CeilTo((int)MathF.Round(MathF.Abs(coefficient - 1) * total), PowerStep);
+
+    private static int GetShareOfBosses(int bossPower, int total, int change) =>
+        bossPower <= 0 ? 0 : Math.Min(change, (int)MathF.Floor((float)bossPower / total * change));
+
+    private static void Resize(List<StackSize> army, float coefficient, int change)
+    {
         if (coefficient > 1)
             while (change > 0 && FindToStrengthen(army, change) is { } stack)
             {
                 stack.count++;
-                change -= stack.creature.metadata.leadership;
+                change -= stack.leadership;
             }
         else
             while (change > 0 && FindToWeaken(army) is { } stack)
             {
                 stack.count--;
-                change -= stack.creature.metadata.leadership;
+                change -= stack.leadership;
             }
     }
 
@@ -50,7 +81,7 @@ public partial class BattleCpuPlayer
         var bossPower = army.Where(IsBoss).Sum(stack => stack.power);
         if (bossPower <= 0)
             return 0;
-        var share = Math.Min(change, (int)MathF.Floor((float)bossPower / total * change));
+        var share = GetShareOfBosses(bossPower, total, change);
         var left = share;
         for (var i = army.Count - 1; i >= 0; i--)
         {
@@ -73,27 +104,33 @@ public partial class BattleCpuPlayer
         IsBoss(stack) || stack.scriptData.ContainsKey(SingleStackBuilder.SingleUnitKey);
 
     /// <summary>The weakest stack that can get another creature within the remaining change.</summary>
-    private static CreatureStack? FindToStrengthen(List<CreatureStack> army, int change)
+    private static StackSize? FindToStrengthen(List<StackSize> army, int change)
     {
-        CreatureStack? best = null;
+        StackSize? best = null;
         for (var i = army.Count - 1; i >= 0; i--)
-            if (!HasFixedCount(army[i]) && army[i].creature.metadata.leadership is > 0 and var cost && cost <= change
-                && (best is null || Strength(army[i]).CompareTo(Strength(best)) < 0))
+            if (!army[i].isFixed && army[i].leadership > 0 && army[i].leadership <= change
+                && (best is null || army[i].strength.CompareTo(best.strength) < 0))
                 best = army[i];
         return best;
     }
 
     /// <summary>The strongest stack that can lose a creature.</summary>
-    private static CreatureStack? FindToWeaken(List<CreatureStack> army)
+    private static StackSize? FindToWeaken(List<StackSize> army)
     {
-        CreatureStack? best = null;
+        StackSize? best = null;
         for (var i = army.Count - 1; i >= 0; i--)
-            if (!HasFixedCount(army[i]) && army[i].count > 1
-                && (best is null || Strength(army[i]).CompareTo(Strength(best)) > 0))
+            if (!army[i].isFixed && army[i].count > 1 && (best is null || army[i].strength.CompareTo(best.strength) > 0))
                 best = army[i];
         return best;
     }
 
-    private static (int Power, int Leadership) Strength(CreatureStack stack) =>
-        (stack.power, stack.creature.metadata.leadership);
+    /// <param name="isFixed">The number of creatures doesn't change.</param>
+    private sealed record StackSize(int leadership, bool isFixed)
+    {
+        public int count;
+
+        public int power => count * leadership;
+
+        public (int Power, int Leadership) strength => (power, leadership);
+    }
 }

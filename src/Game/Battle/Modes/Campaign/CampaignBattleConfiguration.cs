@@ -87,6 +87,15 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
         return slot.isUsable;
     }
 
+    public override bool PreviewEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        if (!GetEnemySlot(index, out slot, out outerMorale))
+            return false;
+        var stacksBefore = Enumerable.Range(0, index).Count(i => GetEnemySlot(i, out _, out _));
+        slot.count = BattleCpuPlayer.PreviewCounts([.. EnemyArmy()], _difficultyFactor, _furyFactor)[stacksBefore];
+        return true;
+    }
+
     public override void GetPossibleItemResources(List<string> target) => _loot?.AddIds(target);
 
     public override bool CheckArmyStars()

@@ -25,7 +25,7 @@ internal readonly partial struct FieldHints
         var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
             : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
         return (about with { text = $"{Translate("BattleHints.Damage", TextValues.Span(damage.min, damage.max))} {losses}" })
-            .With($"{ExplainWeakness(tile, damage)} {answer}".Trim());
+            .With($"{ExplainWeakness(tile, damage)} {NameMissChance(tile)} {answer}".Replace("  ", " ").Trim());
     }
 
     private string? NameOthers(FieldTile tile, List<ExpectedDamage> expected)
@@ -38,6 +38,9 @@ internal readonly partial struct FieldHints
 
     private string NameVictim(CreatureStack victim) =>
         victim.player == stack.player ? Translate("BattleHints.Own", NameOf(victim)) : NameOf(victim);
+
+    private string NameMissChance(FieldTile tile) => action is ActionRangedMiss shot && shot.GetMissChance(tile) is > 0 and var chance
+        ? Translate("BattleHints.Misses", (int)MathF.Round(chance * 100)) : "";
 
     private string ExplainWeakness(FieldTile tile, in ExpectedDamage expected)
     {

@@ -98,8 +98,9 @@ public sealed partial class BattleEndPopup
             it.frame = Kit.Sprite(at, "portrait_blue", 0, 0, SlotSize);
             it.unit = Kit.Sprite(at, "", 0, 1, bundle: "Creatures");
             it.unit.startScale = new Vector2(0.73f);
-            Kit.Stretched(at, "plate_count", 24, -30, 42, 26);
-            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, size: 20).requiredTextMesh;
+            // Veterans lose more than a thousand.
+            Kit.Stretched(at, "plate_count", 20, -30, 54, 26);
+            it.shadingText = Kit.Label(at, "", 20, -30, TextLook.Digits, size: 18).requiredTextMesh;
             it.icon = Kit.Sprite(at, "", -28, 28);
         });
     }

@@ -32,7 +32,7 @@ public partial class BattleStartPopup
         var isFury = clanBattleButton != null && isClanHelpKnown && battleConfig.storyFuryPercent > 0;
         _enemyPanel.Configure(enemyUnitPrototype, false, true, isFury);
         _enemyPanel.ShowGround(battleConfig.scene);
-        _enemyPanel.Set(battleConfig.GetEnemySlot);
+        _enemyPanel.Set(battleConfig.PreviewEnemySlot);
         if (_enemyPanel.enemySprite is { } badge)
             Explain(Kit.HintArea(badge.transform, 0, 0, 60, 60), _enemyPanel.ExplainBadge);
     }

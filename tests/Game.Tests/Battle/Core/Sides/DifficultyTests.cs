@@ -4,7 +4,7 @@ public class DifficultyTests : BattleTest
 {
     private CreatureStack Unit(int x, int count, int leadership, bool isBoss = false)
     {
-        var stack = Stack(x, 0);
+        var stack = Stack(x % 4, x / 4);
         stack.count = count;
         stack.creature.metadata.leadership = leadership;
         stack.creature.metadata.isBoss = isBoss;
@@ -25,6 +25,24 @@ public class DifficultyTests : BattleTest
     [InlineData(0.5f, 3, 2)]
     public void DifficultyAddsToTheWeakestAndRemovesFromTheStrongestStack(float difficulty, int first, int second) =>
         Assert.Equal([first, second], Adjust(difficulty, Unit(0, 10, 10), Unit(1, 3, 10)));
+
+    /// <summary>What a player reads before a story battle are the stacks that he then meets.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.7f)]
+    [InlineData(0.6f)]
+    public void ThePopupBeforeABattleShowsTheAdjustedArmy(float difficulty)
+    {
+        var configuration = new CampaignBattleConfiguration("c2", "2_10", null, difficulty, 0, 0, false, default);
+        var (shown, met) = (new List<int>(), new List<CreatureStack>());
+        for (var i = 0; i < 7; i++)
+            if (configuration.PreviewEnemySlot(i, out var preview, out _) && configuration.GetEnemySlot(i, out var slot, out _))
+            {
+                shown.Add(preview.count);
+                met.Add(Unit(i, slot.count, slot.creature!.leadership, slot.creature.isBoss));
+            }
+        Assert.Equal(Adjust(difficulty, [.. met]), shown);
+    }
 
     [Fact]
     public void DifficultyChangesTheHitPointsOfBosses()
