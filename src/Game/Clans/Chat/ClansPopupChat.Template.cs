@@ -17,6 +17,7 @@ public sealed partial class ClansPopupChat
     /// <summary>Clock icons for the time in which the player can't send another request, or start another raid.</summary>
     public QvSprite resourcesButtonIconClock, raidbossCooldownIcon;
 
+    public QvButton onlineArea;
     public ScrollArea scroll;
     public ClanTabs tabs;
 
@@ -29,6 +30,7 @@ public sealed partial class ClansPopupChat
         var online = Kit.Group(sheet, "online", Width / 2 - 60, Height / 2 + 22);
         Kit.Sprite(online, "online", 0, 0);
         it.onlineStatusLabel = Kit.Label(online, "", 16, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        it.onlineArea = Kit.HintArea(online, 14, 0, 70, 40);
         it.messagePanel = Kit.Node(Kit.Group(sheet, "messages"));
         var panel = it.messagePanel.transform;
         it.emptyLabel = Kit.Localized(panel, "ClansPopupChat.Empty", 0, 0, TextLook.PaperNote, 24, wrapWidth: 560);

@@ -41,6 +41,7 @@ public sealed partial class ClansPopupChat : Popup
     {
         RaidbossNotificator.ForceUpdate();
         closeButton.Tap = CloseHandler;
+        Explain(onlineArea, static () => new Hint(Localization.GetMessage("ClanColumns.OnlineNow")));
         writeButton.Tap = _ => OpenChat();
         chatButton.Tap = _ => Submit();
         input.onSubmit = Submit;

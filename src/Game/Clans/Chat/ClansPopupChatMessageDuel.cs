@@ -39,7 +39,9 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         }
     }
 
-    private static string JoinNames(JArray? names) => names is { Count: 2 } ? Escape($"{names[0].String()}, {names[1].String()}") : "";
+    private static string JoinNames(JArray? names) => names is { Count: 2 }
+        ? Escape($"{names[0].String()} {Localization.GetMessage("Common.And")} {names[1].String()}")
+        : "";
 
     private void ReadTeams(string? body)
     {
