@@ -170,4 +170,23 @@ public class HomeTests : OnlineTest
         }
         return numbers;
     }
+
+    [Fact]
+    public void AfterPuttingOnANewPieceThePlayerIsBackAtTheSmith()
+    {
+        ComeHome(8);
+        var smithy = Popup.Spawn(Popup.Prototype<CraftItemsPopup>());
+        smithy.type = CraftingRecipeType.Belt;
+        RunSeconds(1);
+        var belt = player.AddItem(Item.Find("BeltRope"), ItemSource.Craft)!;
+        CraftingRecipeItemBase.PromptEquip(belt.item, new CraftingSession { itemsPopup = smithy });
+        RunSeconds(1);
+        Prompts.Answer(true);
+        ClickOk<HeroPopup>();
+        Assert.True(HeadlessHost.RunUntil(() =>
+        {
+            EngineObject.FindObjectsOfType<Popup>().Find(open => open.isAppeared && open is not CraftItemsPopup)?.Close();
+            return EngineObject.FindObjectOfType<CraftItemsPopup>() is { type: CraftingRecipeType.Belt };
+        }));
+    }
 }

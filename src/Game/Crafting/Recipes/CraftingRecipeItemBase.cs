@@ -90,22 +90,23 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
             var player = Player.current;
             player.SetEquippedItem(owned.item!.slot, owned, player.mainEquipPreset);
             player.Save(false);
-            var hero = HeroPopup.Spawn();
+            HeroPopup.Spawn();
             if (session.itemsPopup is not { } screen || screen == null)
                 return;
             screen.Close();
-            player.hostBehaviour.StartCoroutine(GoBackToSmith(hero, screen.type));
+            player.hostBehaviour.StartCoroutine(GoBackToSmith(screen.type));
         };
         return prompt;
     }
 
-    /// <summary>The player was at work in the smithy, and goes on there unless he has opened something else from his hero.</summary>
-    private static IEnumerator GoBackToSmith(HeroPopup hero, CraftingRecipeType type)
+    /// <summary>The player was at work in the smithy, and goes on there as soon as everything else is closed.</summary>
+    private static IEnumerator GoBackToSmith(CraftingRecipeType type)
     {
-        yield return Utilities.WaitForPopup(hero);
-        // The popup is only counted out at the end of the frame.
+        var city = CityScreen.current;
         yield return null;
-        if (CityScreen.current != null && PopupBase.popupsCount == 0)
+        while (PopupBase.popupsCount > 0)
+            yield return null;
+        if (city != null && CityScreen.current == city)
             Popup.Spawn(Popup.Prototype<CraftItemsPopup>()).type = type;
     }
 

@@ -11,7 +11,7 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
         var (bundle, sprite) = isScroll
             ? ("Spells", ComplexBundleScroll.GetIconSprite(id))
             : ("Shop", ComplexBundleChest.GetIconSprite(id));
-        yield return Show(mode, FormatMessage(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
+        yield return Show(mode, FormatChest(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
         var opened = CommonUI.current.ShowChestResults(results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures);
         if (opened is Shop2ChestResultPopup popup)
         {
@@ -42,7 +42,7 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(
-            mode, FormatMessage(mode, ChestRandom.GetTitle(result.Count(found => found is not ChestResultXP)).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
+            mode, FormatChest(mode, ChestRandom.GetTitle(result.Count(found => found is not ChestResultXP)).ToLowerInvariant()), ChestRandom.GetSpriteBundle(),
             ChestRandom.GetIconSprite(chestType.Key));
         var opened = CommonUI.current.ShowChestResults(result, ChestResultType.Random);
         if (opened is Shop2ChestResultPopup popup)
@@ -64,7 +64,7 @@ public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType ches
 {
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        yield return Show(mode, FormatMessage(mode, One(chestType.GetTitle().ToLowerInvariant())), chestType.GetSpriteBundle(), chestType.GetIconSprite());
+        yield return Show(mode, FormatChest(mode, One(chestType.GetTitle().ToLowerInvariant())), chestType.GetSpriteBundle(), chestType.GetIconSprite());
         yield return Utilities.WaitForPopup(CommonUI.current.MakeResourceChestPopup(result, chestType));
     }
 }

@@ -21,6 +21,10 @@ public abstract record ParcelConsumedResult
         _ => AddReason(Localization.GetMessageFormat("Parcel.GetGift2", name)),
     };
 
+    /// <summary>The contents of a chest were added to the player's goods before, and he would miss them in his purse afterwards.</summary>
+    protected string FormatChest(ParcelConsumedResultDisplayMode mode, string name) =>
+        $"{FormatMessage(mode, name)}\n{Localization.GetMessage("Parcel.AlreadyYours")}";
+
     protected string AddReason(string message) =>
         reason == ParcelReason.None ? message : $"{message}\n{Localization.GetMessage("Parcel.For" + reason)}";
 

@@ -59,6 +59,7 @@ public sealed class TaskPopupSlot : Component
         taskDiamondCost = (int)Math.Ceiling(wait / SecondsInMinute * player.cache.vars.taskDiamondCostTimeFactor);
         taskNode.opacity = progress is null ? 0 : 1;
         waitNode.opacity = progress is null ? 1 : 0;
+        payButton.Explain(() => this.progress is null ? new Hint(payButton.text, Localization.GetMessage("TaskPopup.NewTaskText")) : null);
         if (progress is null)
             ShowEmpty();
         else

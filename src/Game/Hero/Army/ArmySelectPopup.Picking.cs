@@ -80,7 +80,10 @@ public sealed partial class ArmySelectPopup
         }
         var free = Array.IndexOf(squad, null);
         if (free < 0)
+        {
+            AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.Full"));
             return;
+        }
         var stars = CountStars(squad) + creature.level;
         if (stars > Player.MaxSquadLevel)
         {
