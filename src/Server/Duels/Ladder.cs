@@ -38,11 +38,13 @@ internal static class Ladder
     private static JObject Get(Call call)
     {
         var isCluster = call.Flag("cluster");
+        var seasonLeft = Calendar.Season(call).End - call.Now;
         var most = call.Server.Rules["vars"].Int("ladderMaxItems", 500);
         var reply = new JObject
         {
             ["isCluster"] = isCluster,
-            ["days"] = Math.Max(1, (int)Math.Ceiling((Calendar.Season(call).End - call.Now).TotalDays)),
+            ["days"] = Math.Max(1, (int)Math.Ceiling(seasonLeft.TotalDays)),
+            ["secondsLeft"] = seasonLeft.TotalSeconds,
             ["ladder"] = Describe(Read(call.Server, call.Account.Id).Select(row => (row.Account, row.Rating)), "rating"),
             ["army"] = Describe(ReadArmies(call.Server), "totalArmyStrength"),
         };

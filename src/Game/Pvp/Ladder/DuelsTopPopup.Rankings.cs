@@ -8,6 +8,8 @@ public sealed partial class DuelsTopPopup
     /// <summary>Seconds for which a reply is used again.</summary>
     private const double REQUEST_TIMER = 300;
 
+    private const int SecondsOfLastDay = 24 * 3600;
+
     public enum Ranking { Rating, Army, Hunt, Prestige }
 
     /// <param name="feature">The ranked value: rating, army strength, or points.</param>
@@ -17,6 +19,10 @@ public sealed partial class DuelsTopPopup
 
     private static bool s_isGlobal, s_initialized;
     private static int s_countDay;
+
+    /// <summary>In seconds of <see cref="Time.real"/>.</summary>
+    private static double s_seasonEnd;
+
     private static string? s_lastArenaChampion, s_huntChampion;
     private static DateTime s_timeLastRequestUtc;
 
@@ -28,6 +34,7 @@ public sealed partial class DuelsTopPopup
         s_isGlobal = false;
         s_initialized = false;
         s_countDay = 0;
+        s_seasonEnd = 0;
         s_lastArenaChampion = null;
         s_huntChampion = null;
         foreach (var list in s_list)
@@ -51,6 +58,7 @@ public sealed partial class DuelsTopPopup
     {
         s_isGlobal = reply.Bool("isCluster");
         s_countDay = reply.Int("days");
+        s_seasonEnd = Time.real + reply.Double("secondsLeft");
         s_lastArenaChampion = DescribeChampion(reply, "lastArenaChampionName", "lastArenaChampionPrestige");
         s_huntChampion = DescribeChampion(reply, "huntChampion", "huntChampionPoints");
         s_timeLastRequestUtc = Clock.utcNow;

@@ -89,7 +89,9 @@ public sealed partial class DuelsTopPopup : Popup
     /// <summary>Shows the season's remaining days, the last champion, or the strength of the player's army.</summary>
     private void ShowFooter()
     {
-        var season = s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay);
+        var season = s_seasonEnd - Time.real is > 0 and < SecondsOfLastDay and var left
+            ? Localization.GetMessageFormat("DuelsTopPopup.LastHours", Utilities.MakeTime((long)left))
+            : s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay);
         var (text, champion) = _ranking switch
         {
             Ranking.Hunt when s_huntChampion is { } hunter => (Localization.GetMessage("DuelsTopPopup.LastHunter"), hunter),
