@@ -86,6 +86,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
             ? Localization.GetMessageFormat("OnlineHuntPopup.Attempts", _currentAttempts)
             : Localization.GetMessage("OnlineHuntPopup.AttemptUpdate");
         attemptTimerNode.opacity = hasAttempts ? 0 : 1;
+        startButton.refusal = hasAttempts ? null : Localization.GetMessage("OnlineHuntPopup.NoHunts");
         stage.endTimer.Until(GetEnd("huntTimer"), End);
         factionTimer.Until(GetEnd("huntHeroTimer"), ReloadLater);
         attemptTimer.Until(GetEnd("huntAttemptTimer"), hasAttempts ? null : ReloadLater);

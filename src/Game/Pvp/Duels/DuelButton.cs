@@ -15,6 +15,21 @@ public sealed class DuelButton : Component
     /// <summary>Called when a duel is available, if need be after paying for it.</summary>
     public Action? start { get; set; }
 
+    /// <summary>Replaces the button's text while no duel can start for another reason than the cooldown; a tap then only explains it.</summary>
+    public string? refusal
+    {
+        get => _refusal;
+        set
+        {
+            _refusal = value;
+            button.look = value is null ? ButtonLook.Main : ButtonLook.Plain;
+            startButtonText.text = value ?? Localization.GetMessage(startKey);
+        }
+    }
+
+    public string startKey = "";
+    private string? _refusal;
+
     private static ChestDuels chest => Player.current.chestDuels;
 
     public static DuelButton Add(Transform actions, string key)
@@ -23,6 +38,7 @@ public sealed class DuelButton : Component
         return button.gameObject.AddComponent<DuelButton>(it =>
         {
             it.button = button;
+            it.startKey = key;
             var ready = Kit.Row(button.content, gap: 8);
             it.startNode = Kit.Node(ready);
             Kit.Icon(ready, "icon_battle", 38);
@@ -52,8 +68,9 @@ public sealed class DuelButton : Component
 
     private void RefreshDuel()
     {
-        (startNode.opacity, cooldownGroup.opacity) = chest.isDuelAvailable ? (1, 0) : (0, 1);
-        if (chest.isDuelAvailable)
+        var isReady = chest.isDuelAvailable || refusal is not null;
+        (startNode.opacity, cooldownGroup.opacity) = isReady ? (1, 0) : (0, 1);
+        if (isReady)
             return;
         cooldownBattleTimer.Set(chest.secondsToDuel);
         cooldownBattleCost.Set(new GameCost(GameCurrency.Diamonds, chest.diamondsToDuel));
