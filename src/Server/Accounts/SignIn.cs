@@ -86,5 +86,7 @@ internal static class SignIn
         string Draw(int number) => $"{names[RandomNumberGenerator.GetInt32(names.Count)]} {number}";
     }
 
-    private static string LanguageOf(Call call) => call.LanguageOrNull("language") ?? AiNames.English;
+    /// <summary>The language of the game, which may differ from that of the device.</summary>
+    private static string LanguageOf(Call call) =>
+        call.LanguageOrNull("ingameLang") ?? call.LanguageOrNull("language") ?? AiNames.English;
 }

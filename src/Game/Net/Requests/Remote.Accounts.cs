@@ -13,6 +13,7 @@ public sealed partial class Remote
     {
         var form = new RemoteForm()
             .Add("language", Localization.GetSystemLanguageCode())
+            .AddGiven("ingameLang", Localization.GetLanguageCode(Localization.currentLocale))
             .Add("timezone", PlatformUtilities.GetSystemTimeZoneCode())
             .Add("faction", faction.ToString())
             .Add("installationId", GameConfig.installationId);

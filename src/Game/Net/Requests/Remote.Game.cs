@@ -39,7 +39,8 @@ public sealed partial class Remote
         MakeSecureRequest("ReportFeedback", new RemoteForm().Add("body", body));
 
     public static RemoteRequestSecure GetPrivacy(string type) => MakeSecureRequest(
-        "GetPrivacy", new RemoteForm().Add("type", type).Add("language", Localization.GetSystemLanguageCode()));
+        "GetPrivacy", new RemoteForm().Add("type", type).Add("language", Localization.GetSystemLanguageCode())
+            .AddGiven("ingameLang", Localization.GetLanguageCode(Localization.currentLocale)));
 
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new RemoteForm()

@@ -9,7 +9,7 @@ public abstract partial class Activatable
     public bool hasHelp => helpId != "" && !isSecret;
 
     public string helpTitle => Localization.GetMessage($"Placeables.{helpId}.Title");
-    public string helpText => Localization.GetMessage($"Placeables.{helpId}.Description");
+    public virtual string helpText => Localization.GetMessage($"Placeables.{helpId}.Description");
 
     protected override void WhenStarted()
     {

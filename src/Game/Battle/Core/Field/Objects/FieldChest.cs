@@ -21,6 +21,10 @@ public class FieldChest : Activatable
 
     private QvSound? _openSound;
 
+    /// <summary>Also tells how much gold is inside, since opening the chest costs a turn.</summary>
+    public override string helpText => rewards?.Sum(reward => reward.gold) is > 0 and var gold
+        ? $"{base.helpText} {Localization.GetMessageFormat("Placeables.GoldInside", gold)}" : base.helpText;
+
     protected override void WhenCreated()
     {
         base.WhenCreated();
