@@ -36,7 +36,11 @@ public sealed partial class BattleHero
             if (Open(phrase) is not { } bubble)
                 continue;
             while (bubble != null)
+            {
+                // Its text is only measured now, and the window can be resized.
+                bubble.transform.position = PlaceBubble(bubble);
                 yield return null;
+            }
         }
     }
 
@@ -87,7 +91,7 @@ public sealed partial class BattleHero
         place = ui.ScreenToWorld(world.WorldToScreen(place));
         // In team battles, two heroes stand beside the field and not above it.
         if (place.Y < FieldTop)
-            bubble.roomBehind = Math.Max(0, ui.orthographicSize * ui.aspect - MathF.Abs(place.X));
+            bubble.KeepOffField(ui.orthographicSize * ui.aspect - MathF.Abs(place.X));
         return new Vector3(
             place.X, Math.Min(place.Y, ui.orthographicSize - BattleSceneUI.TopRowHeight - bubble.visualHeight), BattleHeroBubble.Depth);
     }

@@ -3,7 +3,6 @@ namespace Hexbanner;
 public sealed partial class BattleHeroBubble
 {
     private const float Margin = 18;
-    private const float SpeakerWidth = 60;
 
     /// <summary>The offset of the bubble's lower left corner from the speaker.</summary>
     private static readonly Vector2 tail = new(16, 22);
@@ -47,13 +46,8 @@ public sealed partial class BattleHeroBubble
     {
         var size = text.requiredTextMesh.size + 2 * new Vector2(Margin, Margin * 0.7f);
         Kit.Stretch(paper, size.X, size.Y);
-        var middle = new Vector3(tail + size / 2, 0);
+        paper.transform.localPosition = text.transform.localPosition = new Vector3(tail + size / 2, 0);
         if (text.GetComponentInParent<BattleHeroBubble>() is { } bubble)
-        {
-            bubble.visualHeight = tail.Y + size.Y;
-            middle.X -= Math.Clamp(tail.X + size.X - SpeakerWidth, 0, bubble.roomBehind);
-        }
-        paper.transform.localPosition = middle;
-        text.transform.localPosition = middle;
+            (bubble.visualWidth, bubble.visualHeight) = (tail.X + size.X, tail.Y + size.Y);
     }
 }

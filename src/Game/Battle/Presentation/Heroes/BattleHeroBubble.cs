@@ -9,17 +9,15 @@ public sealed partial class BattleHeroBubble : Component
     public const float Depth = 20.5f;
 
     private const float LineWidth = 240;
+    private const float SpeakerWidth = 60;
 
     public QvTextMesh text;
 
     /// <summary>From the hero's mouth to the upper edge.</summary>
     public float visualHeight;
 
-    /// <summary>
-    /// From the speaker to the edge of the screen behind him, for one who stands beside the field: his text is above him, so that it
-    /// doesn't hide any stacks.
-    /// </summary>
-    public float roomBehind;
+    /// <summary>From the hero's mouth to the edge above the field.</summary>
+    public float visualWidth;
 
     public GameObject textMessageObject;
     public GameObject emoticonMessageObject;
@@ -58,6 +56,11 @@ public sealed partial class BattleHeroBubble : Component
         transform.localScale = new Vector3(-1, 1, 1);
         text.transform.localScale = new Vector3(-1, 1, 1);
     }
+
+    /// <summary>Moves the text over its speaker, who stands beside the field, so that it doesn't hide any stacks.</summary>
+    /// <param name="room">From the speaker to the edge of the screen behind him.</param>
+    public void KeepOffField(float room) =>
+        textMessageObject.transform.localPosition = new Vector3(-Math.Clamp(visualWidth - SpeakerWidth, 0, Math.Max(0, room)), 0, 0);
 
     public IEnumerator PlayBubbleSound(string soundId)
     {
