@@ -19,7 +19,7 @@ public static class LineBreaks
         foreach (var character in word)
         {
             letters += char.IsLetter(character) ? 1 : 0;
-            digits += char.IsAsciiDigit(character) ? 1 : 0;
+            digits += char.IsAsciiDigit(character) || character == ' ' ? 1 : 0; // the space in 22 560
         }
         return word.Length > 0 && ((letters == word.Length && letters <= 2) || (digits == word.Length && digits <= LongestBound)
             || (digits == word.Length - 1 && char.IsAsciiDigit(word[0]) && char.IsLetter(word[^1])));

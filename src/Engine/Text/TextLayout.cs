@@ -131,8 +131,8 @@ internal sealed class TextLayout
         if (placed.Count > lineStart)
             pen += placed[^1].Glyph.KerningTo(glyph);
         var isSpace = character == ' ';
-        // A dash stays on the line of the word before it.
-        if (character == '—' && wordStart == placed.Count)
+        // A dash stays on the line of the word before it, and a number like 22 560 is one word.
+        if (wordStart == placed.Count && (character == '—' || ContinuesNumber(character)))
             (wordStart, groupStart) = (previousWordStart, Math.Min(groupStart, previousWordStart));
         if (keepsWordsTogether && groupStart == placed.Count && placed.Count - 2 >= lineStart
             && LineBreaks.KeepsNumber(placed[^2].Glyph.Character, character))
@@ -150,6 +150,9 @@ internal sealed class TextLayout
             groupStart = wordStart; // "20 knights" matters more than the word before them
         (previousWordStart, wordStart) = (wordStart, placed.Count);
     }
+
+    private bool ContinuesNumber(char character) => char.IsAsciiDigit(character) && placed.Count - 2 >= lineStart
+        && placed[^1].Glyph.Character == ' ' && char.IsAsciiDigit(placed[^2].Glyph.Character);
 
     private bool KeepsNextWord()
     {

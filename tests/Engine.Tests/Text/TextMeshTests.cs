@@ -66,6 +66,7 @@ public class TextMeshTests : EngineTest
     [Theory]
     [InlineData("AAA A AAA", 5, "AAA |A AAA")] // a preposition and its noun
     [InlineData("AAA 1 AAA", 5, "AAA |1 AAA")]
+    [InlineData("AAA 11 111 AAA", 8, "AAA |11 111 |AAA")] // one number
     [InlineData("AAAA AAA 1", 8, "AAAA |AAA 1")]
     [InlineData("A AAAA AAAA", 5, "A |AAAA |AAAA")] // longer than a line
     [InlineData("AAA A AA AA", 6, "AAA A |AA AA")] // would need a third line

@@ -96,6 +96,9 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
         if (FlagOf(island) is { } flag)
             player.variables[flag] = isOwed;
         player.Save(true);
+        // The map shows what is owed.
+        if (WorldMap.current is { } map && map != null)
+            map.Refresh();
     }
 
     /// <summary>Pays out the small reward. The flag is cleared first, so that a restart can't pay it again.</summary>

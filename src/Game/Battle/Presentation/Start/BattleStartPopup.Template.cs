@@ -10,9 +10,9 @@ public partial class BattleStartPopup
     {
         var body = AddWindow(it, at, "BattleStartPopup.Title");
         it.refillText = Kit.Localized(body, "BattleStartPopup.Hint", 0, -140, TextLook.PaperNote, size: 21, wrapWidth: Width - 80);
-        it.autoButton = Kit.Button(body, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
+        it.autoButton = Kit.Button(body, Localization.GetMessage("BattleStartPopup.Auto"), -70, -216, 230, 60, ButtonLook.Info);
         it.clanBattleButton = Kit.Button(
-            body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
+            body, Localization.GetMessage("BattleStartPopup.Clan"), -320, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(
             body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
     });
