@@ -36,7 +36,10 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     public override CraftingRecipeType type =>
         item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
     public override Hint? hint => item != null ? item.GetHint(Player.current.GetItem(item)) : null;
-    public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
+    public override string GetDescription() => item == null ? ""
+        // A new piece gets the upgrades of those that the player has.
+        : Player.current.GetItem(item) is { amount: > 0, level: > 0 and var level } ? item.GetDescriptionItemEffects(level, false)
+        : item.GetDescriptionItemEffects(0, true);
     public override int frameRarity => item != null ? item.GetFrameRarity(null) : 0;
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
     public override int GetProductAmount() => item != null && Player.current.GetItem(item) is { } owned ? item.GetCountOfGrade(owned, 0) : 0;

@@ -94,6 +94,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         title.text = good.title;
         countLabel.text = good.countText ?? "";
         buyButton.Tap = _ => OnTap();
+        Kit.HintArea(percentLabel.transform, 0, 0, 70, 40).Explain(() => percentLabel.text == ""
+            ? null
+            : new Hint(percentLabel.text, Localization.GetMessage("ComplexBundleOfferPopupSlot.Percent")));
         this.Listen(player.offers.onPurchaseCounted, Refresh);
         Refresh();
     }
