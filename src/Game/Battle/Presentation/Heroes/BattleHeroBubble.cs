@@ -72,5 +72,17 @@ public sealed partial class BattleHeroBubble : Component
 
     public void Finish() => Destroy(gameObject);
 
+    /// <summary>Keeps the text on the screen when the window gets narrower.</summary>
+    protected override void LateInFrame()
+    {
+        if (QvGraphicsCore.FindCameraFor(gameObject) is not { view: var view })
+            return;
+        var size = text.requiredTextMesh.size + new Vector2(2 * Margin, 0);
+        var area = text.transform.AreaInWorld(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)).Upright();
+        var move = Math.Max(0, view.xMin - area.xMin) - Math.Max(0, area.xMax - view.xMax);
+        if (move != 0)
+            transform.position += new Vector3(move, 0, 0);
+    }
+
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_sound);
 }
