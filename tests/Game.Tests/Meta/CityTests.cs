@@ -98,6 +98,7 @@ public class CityTests : SessionTest
         Enter(50);
         Assert.True(Shows(city.stoneArenaStatus, "magic_ball") && Shows(city.stoneHuntStatus2, "clock_cityscreen"));
         Assert.True(city.chestArenaEffect.activeSelf && city.chestHuntEffect.activeSelf && city.battlepassEffect.activeSelf);
+        Assert.Equal(1, city.battlepassIndicator.opacity);
         Assert.Equal(1, city.duelIndicator.opacity);
         Assert.Equal("1d 2h", city.battlepassTimer.text);
         player.onArenaChestConsume.Fire("");

@@ -8,7 +8,7 @@ public sealed partial class CityScreen
     /// <summary>Name plate of the fair while there is no event.</summary>
     private const string NoEvent = "???";
 
-    public QvSprite armyIndicator, spellIndicator, duelIndicator, clanIndicator, eventmainIndicator;
+    public QvSprite armyIndicator, spellIndicator, duelIndicator, clanIndicator, eventmainIndicator, battlepassIndicator;
 
     /// <summary>The ship that opens the battle pass, and the sparks that mark a reward on it.</summary>
     public GameObject battlepassObject, battlepassEffect;
@@ -23,7 +23,7 @@ public sealed partial class CityScreen
     {
         this.Listen(player.onArenaChestConsume, ConsumeArenaChest);
         this.Listen(player.onHuntChestConsume, ConsumeHuntChest);
-        this.Listen(player.onBattlepassRewardConsume, battlepassEffect.SetActive);
+        this.Listen(player.onBattlepassRewardConsume, ShowBattlepassReward);
         this.Listen(player.onEventmainInit, ShowEventIndicator);
         this.Listen(player.chestFree.onUpdateChest, ShowArmyIndicator);
         this.Listen(player.scrollFree.onUpdateScroll, ShowSpellIndicator);
@@ -64,6 +64,12 @@ public sealed partial class CityScreen
         var clan = cache.clans;
         var isUnread = isClanMember && clan.lastIdMessages > 0 && clan.lastIdMessages < clan.maxIdMessages;
         Show(clanIndicator, clan.id > 0 && (isUnread || !player.chestClan.isCollected));
+    }
+
+    private void ShowBattlepassReward(bool isWaiting)
+    {
+        battlepassEffect.SetActive(isWaiting);
+        Show(battlepassIndicator, isWaiting);
     }
 
     private void ShowDuelIndicator() => Show(duelIndicator, _duelChestAvailable || _arenaChestAvailable || _huntChestAvailable);

@@ -113,7 +113,7 @@ public sealed partial class CityScreen
     private void AddPass(CityScenery scenery)
     {
         (battlepassButton, _, var plate) = scenery.AddBuilding("ship", "");
-        battlepassTimer = plate!.label;
+        (battlepassTimer, battlepassIndicator) = (plate!.label, plate.news);
         battlepassObject = battlepassButton.transform.parent!.gameObject;
         battlepassButton.gameObject.AddComponent<Bobbing>();
         battlepassEffect = scenery.AddSparks("ship", 1.3f, new Vector2(0, 90));

@@ -144,7 +144,7 @@ public sealed partial class CityScreen
         if (_battlepassSecondsLeft <= 0)
             return;
         battlepassObject.SetActive(true);
-        battlepassEffect.SetActive(result.Bool("hasReward"));
+        ShowBattlepassReward(result.Bool("hasReward"));
         _battlepassRoutine ??= StartCoroutine(CountDownBattlepass());
     }
 
