@@ -108,7 +108,8 @@ internal static class Duels
             call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
         {
-            place.Room.Leave(place.Seat, hasGivenUp: false);
+            // This can arrive before the socket has closed, which would tell the same.
+            place.Room.Leave(place.Seat, hasGivenUp: call.Flag("givenUp"));
             // The others still play. What he has reported to them counts as soon as they have finished.
             if (place.Seat is { Claim: not null, IsSettled: false })
                 return new();

@@ -258,15 +258,18 @@ public class LiveTests : ServerTest
         Assert.Empty(a.Read());
     }
 
-    /// <summary>The socket is closed by then, so the client requests the result.</summary>
-    [Fact]
-    public void ASurrenderReturnsItsRatingChangeOnce()
+    /// <summary>The client requests the result. Its request may arrive before the socket has closed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASurrenderReturnsItsRatingChangeOnce(bool isClosed)
     {
         var (a, b, lineA, _) = Fight();
         var report = (Name: "enemy", Value: (object)b.Status.String("userId")!);
         Server.Db.Run("update account set rating = 1000 where id = ?1", AccountOf(a).Id);
-        Server.Live.Closed(lineA, 4001);
-        var cost = a.Ask("endDuel", report, ("online", "")).Int("delta");
+        if (isClosed)
+            Server.Live.Closed(lineA, 4001);
+        var cost = a.Ask("endDuel", report, ("online", ""), ("givenUp", "")).Int("delta");
         Assert.True(cost < 0);
         Assert.Equal(1000 + cost, AccountOf(a).Rating);
         Assert.Equal("invalid_duel", a.Refused("endDuel", report, ("online", "")));

@@ -39,6 +39,8 @@ public sealed partial class Remote
         else
             form.Add("enemyLossFactor", "-1.0");
         form.AddFlag("noRating", data.ignoreRating);
+        if (data.hasGivenUp)
+            form.AddFlag("givenUp", true);
         if (data.kills > 0)
             form.Add("kills", data.kills);
         return MakeSecureRequest("endDuel", form

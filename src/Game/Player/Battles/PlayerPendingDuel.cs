@@ -3,7 +3,11 @@ namespace Hexbanner;
 /// <summary>The result of a duel as it is reported to the server.</summary>
 public readonly record struct RemoteEndDuelData(
     int enemyId, bool win, bool isOnline, bool ignoreRating, int kills, float? enemyLossFactor, float onlineLoss, bool isArena,
-    bool isHunt);
+    bool isHunt)
+{
+    /// <summary>Whether the player has left a live battle.</summary>
+    public bool hasGivenUp { get; init; }
+}
 
 /// <summary>
 /// A duel whose result the server hasn't received yet. It is stored as lost when it begins, so that an interrupted duel counts as

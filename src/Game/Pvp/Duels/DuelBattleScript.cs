@@ -64,7 +64,10 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
         var player = Player.current;
         var report = new RemoteEndDuelData(
             enemyId, BattleResult.win, online, ignoreRating, kills, enemyLossFactor, scene.onlineLoss, player.onlineArenaBattle,
-            player.onlineHuntBattle);
+            player.onlineHuntBattle)
+        {
+            hasGivenUp = scene.configuration is PvpBattleConfiguration live && live.offlineModes.HasFlag(PvpBattleOfflineMode.LocalSurrender),
+        };
         if (FindPendingDuel(enemyId, pendingRandomId, online) is { } duel)
         {
             duel.win = report.win;
