@@ -59,7 +59,7 @@ public sealed class DuelButton : Component
             if (chest.isDuelAvailable)
                 TryStartBattle();
             else
-                PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), TryStartBattle);
+                PromptPopup.Ask(Localization.GetMessageFormat("Duels2Popup.SpeedWaiting", chest.diamondsToDuel), TryStartBattle);
         };
         RefreshDuel();
     }
