@@ -100,7 +100,7 @@ public class CityTests : SessionTest
         Assert.True(city.chestArenaEffect.activeSelf && city.chestHuntEffect.activeSelf && city.battlepassEffect.activeSelf);
         Assert.Equal(1, city.battlepassIndicator.opacity);
         Assert.Equal(1, city.duelIndicator.opacity);
-        Assert.Equal("1d 2h", city.battlepassTimer.text);
+        Assert.Equal("1d 2h", city.battlepassTimer.label.text);
         player.onArenaChestConsume.Fire("");
         player.onHuntChestConsume.Fire("paw_gold");
         Assert.Equal((0, 1), (city.duelIndicator.opacity, city.stoneArenaStatus2.opacity));

@@ -23,7 +23,7 @@ public sealed class CraftItemOperation : CraftOperation
         _resourceCost = resourceCost.ConvertAll(entry => new CraftingResourceCost(entry.resource, entry.amount * amount));
     }
 
-    /// <summary>Without ingredients, the smith has it ready.</summary>
+    /// <summary>Whether the smith sells the item ready-made, because its recipe has no ingredients.</summary>
     private bool isBought => _resourceCost.Count == 0;
 
     protected override string logName => "operations.craftItem";

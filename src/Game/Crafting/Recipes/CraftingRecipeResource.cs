@@ -72,7 +72,7 @@ public sealed class CraftingRecipeResourceGrindstone : CraftingRecipeResource
 
     private QvTextMesh? stock;
 
-    /// <summary>A line of text tells it.</summary>
+    /// <summary>Not shown on the picture, because the description tells the stock.</summary>
     public override int GetProductAmount() => 0;
 
     public override void ConfigureLargeSprite(QvSprite sprite) => ShowProduct(sprite, IconScale);

@@ -21,7 +21,7 @@ public abstract record ParcelConsumedResult
         _ => AddReason(Localization.GetMessageFormat("Parcel.GetGift2", name)),
     };
 
-    /// <summary>The contents of a chest were added to the player's goods before, and he would miss them in his purse afterwards.</summary>
+    /// <summary>Also tells that the player has the contents already, because his balance doesn't grow when the chest opens.</summary>
     protected string FormatChest(ParcelConsumedResultDisplayMode mode, string name) =>
         $"{FormatMessage(mode, name)}\n{Localization.GetMessage("Parcel.AlreadyYours")}";
 

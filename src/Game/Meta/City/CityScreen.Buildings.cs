@@ -82,7 +82,7 @@ public sealed partial class CityScreen
         Wire(duelsButton, FromLevel(MinLevelOfDuels, "CityScreen.Duels", OpenDuels));
         Wire(clansButton, OpenClans);
         Wire(tasksButton, OpenEvent);
-        Wire(battlepassButton, () => Popup.Spawn(battlepassPopupPrototype).secondsLeft = _battlepassSecondsLeft);
+        Wire(battlepassButton, () => Popup.Spawn(battlepassPopupPrototype).secondsLeft = (float)(_battlepassEnd - Time.real));
         WireLocked(MinLevelOfMagic, spellsStoneButton, tavernStoneButton);
         WireLocked(MinLevelOfClans, clansStoneButton, tasksStoneButton);
         fakeButton.Tap = _ => AskToLeave();

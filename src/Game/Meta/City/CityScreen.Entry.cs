@@ -89,7 +89,7 @@ public sealed partial class CityScreen
     {
         if (cache.seasonInit && player.level >= MinLevelOfSeasons && cache.vars.currentSeason != player.seasonId)
             yield return Utilities.WaitForPopup(CommonUI.current.MakePvpSeasonRewardPopup());
-        // The season's chest is still open.
+        // The chest of the season's reward may still be open.
         while (PopupBase.popupsCount > 0)
             yield return null;
         if (IsReserveEmailDue())

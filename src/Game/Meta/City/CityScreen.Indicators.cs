@@ -12,10 +12,11 @@ public sealed partial class CityScreen
 
     /// <summary>The ship that opens the battle pass, and the sparks that mark a reward on it.</summary>
     public GameObject battlepassObject, battlepassEffect;
-    public QvTextMesh battlepassTimer, eventTitle;
+    public Countdown battlepassTimer;
+    public QvTextMesh eventTitle;
 
-    private float _battlepassSecondsLeft = -1;
-    private Routine? _battlepassRoutine;
+    /// <summary>When the season ends, in seconds of <see cref="Time.real"/>.</summary>
+    private double _battlepassEnd;
 
     private static ChestDuels duelChest => player.chestDuels;
 
@@ -98,20 +99,5 @@ public sealed partial class CityScreen
         StoneHuntChangeStatus(sprite == "paw_gold", sprite != "paw_gold", false, diamond: false);
         _huntChestAvailable = false;
         ShowDuelIndicator();
-    }
-
-    private IEnumerator CountDownBattlepass()
-    {
-        var shown = -1;
-        while (_battlepassSecondsLeft >= 0)
-        {
-            var seconds = (int)MathF.Ceiling(_battlepassSecondsLeft);
-            if (seconds != shown)
-                battlepassTimer.text = Utilities.MakeTime(shown = seconds);
-            _battlepassSecondsLeft -= Time.unscaledDelta + (float)Time.skipped;
-            yield return null;
-        }
-        battlepassObject.SetActive(false);
-        _battlepassRoutine = null;
     }
 }

@@ -113,7 +113,8 @@ public sealed partial class CityScreen
     private void AddPass(CityScenery scenery)
     {
         (battlepassButton, _, var plate) = scenery.AddBuilding("ship", "");
-        (battlepassTimer, battlepassIndicator) = (plate!.label, plate.news);
+        battlepassTimer = battlepassButton.gameObject.AddComponent<Countdown>(it => it.label = plate!.label);
+        battlepassIndicator = plate!.news;
         battlepassObject = battlepassButton.transform.parent!.gameObject;
         battlepassButton.gameObject.AddComponent<Bobbing>();
         battlepassEffect = scenery.AddSparks("ship", 1.3f, new Vector2(0, 90));

@@ -140,12 +140,13 @@ public sealed partial class CityScreen
 
     private void ReadBattlepass(JObject result)
     {
-        _battlepassSecondsLeft = result.Float("secondsLeft", -1);
-        if (_battlepassSecondsLeft <= 0)
+        var secondsLeft = result.Double("secondsLeft");
+        _battlepassEnd = Time.real + secondsLeft;
+        if (secondsLeft <= 0)
             return;
         battlepassObject.SetActive(true);
         ShowBattlepassReward(result.Bool("hasReward"));
-        _battlepassRoutine ??= StartCoroutine(CountDownBattlepass());
+        battlepassTimer.Follow(() => _battlepassEnd - Time.real, () => battlepassObject.SetActive(false));
     }
 
     /// <summary>With forceClose the popup only refreshes the cached clan and closes.</summary>

@@ -133,7 +133,7 @@ public sealed class AdditionalContentTopPopup : Popup
             Kit.TapArea(row, 10, 0, 190, TouchHeight).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
         Write(Utilities.MakeTime(entry.secondsSince), 234, 20, TextAnchor.MiddleRight);
         Kit.Sprite(row, entry.type == (int)AdditionalContentType.Sand1 ? "button_sand" : "button_volcano", 260, 0, 28, "Map");
-        Explain(Kit.TapArea(row, 300, 0, 110, RowHeight), () => ExplainProgress(entry));
+        Explain(Kit.HintArea(row, 300, 0, 110, RowHeight), () => ExplainProgress(entry));
         if (entry.battles < 0)
             Kit.Sprite(row, "tick", 310, 0, 32);
         else

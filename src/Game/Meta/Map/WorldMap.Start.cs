@@ -7,7 +7,7 @@ public partial class WorldMap
 {
     protected override void WhenStarted()
     {
-        // After a battle, the map was the last of these screens.
+        // Battles don't change lastScene, so after one it is still the map.
         var isFromCity = lastScene != Scenes.current;
         base.WhenStarted();
         StartCoroutine(Enter(isFromCity));
@@ -37,7 +37,7 @@ public partial class WorldMap
         yield return RunTriggers(ScriptTriggerType.Start);
         if (loading)
             yield break;
-        // Whoever comes from the city wants to see the map first, and not the island that he knows.
+        // A player who comes from the city sees the map first, not a popup that he can open at any time.
         if (!isFromCity || hero.node.currentEvent is not CustomEvent { stayEnabled: true })
             StartCoroutine(FireNode(hero.node, openPassable: false));
         EnableMapControls(true);
