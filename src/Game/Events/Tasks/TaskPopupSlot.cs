@@ -56,7 +56,9 @@ public sealed class TaskPopupSlot : Component
         this.progress = progress;
         this.numTask = numTask;
         var wait = player.tasks.GetSecondsToTask(numTask);
-        taskDiamondCost = (int)Math.Ceiling(wait / SecondsInMinute * player.cache.vars.taskDiamondCostTimeFactor);
+        var vars = player.cache.vars;
+        taskDiamondCost = wait > 0
+            ? Math.Max(vars.taskDiamondCostLeast, (int)Math.Ceiling(wait / SecondsInMinute * vars.taskDiamondCostTimeFactor)) : 0;
         taskNode.opacity = progress is null ? 0 : 1;
         waitNode.opacity = progress is null ? 1 : 0;
         payButton.Explain(() => this.progress is null ? new Hint(payButton.text, Localization.GetMessage("TaskPopup.NewTaskText")) : null);

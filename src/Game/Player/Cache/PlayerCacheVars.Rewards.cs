@@ -12,6 +12,7 @@ public sealed partial class PlayerCacheVars
     public bool battlepassAvailable => Bool(true);
     public int battlepassExtraPointsAvailable => Int(300);
     public float taskDiamondCostTimeFactor => Float(10);
+    public int taskDiamondCostLeast => Int(0);
 
     // Chests; the experience that each kind gives, as a factor.
     public float xpEliteChest => Float(0.5f);
