@@ -243,6 +243,9 @@ public class InputTests : GameTest
         Up(110, 10);
         Down(110, -49);
         Assert.Equal(250, list.offset);
+        (list.length, list.offset) = (list.height, 0); // without hidden entries there is nothing to drag
+        Run(1);
+        Assert.Equal(0, list.offset);
     }
 
     [Fact]

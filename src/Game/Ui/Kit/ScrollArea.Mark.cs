@@ -12,13 +12,15 @@ public partial class ScrollArea
     /// <summary>The distance from the middle of the indicator to the point at which it is held.</summary>
     private float grip;
 
+    /// <summary>The height of the content that is outside the view.</summary>
+    private float hidden => length - height;
+
     private float markSize => Math.Max(ShortestMark, height * height / length);
 
     /// <summary>Uses a sprite beside the area as scroll indicator. It is hidden when the whole content is visible.</summary>
     public void ShowPosition(QvSprite mark)
     {
         this.mark = mark;
-        var hidden = length - height;
         mark.opacity = hidden > 1 ? 1 : 0;
         if (hidden <= 1)
             return;
@@ -34,22 +36,23 @@ public partial class ScrollArea
             HoldMark(mark);
         if (markTouch is null)
             return;
-        if (markTouch.State is QvTouchState.Ended or QvTouchState.Canceled)
+        if (markTouch.State is QvTouchState.Ended or QvTouchState.Canceled || hidden <= 1)
         {
             LetMarkGo();
             return;
         }
         speed = turned = 0;
-        offset = (length - height) * (0.5f - (HeightOf(markTouch, mark) - grip) / (height - markSize));
+        offset = hidden * (0.5f - (HeightOf(markTouch, mark) - grip) / (height - markSize));
     }
 
     private void HoldMark(QvSprite mark)
     {
-        if (length - height <= 1)
+        var touches = TouchAreas.FindTouchLayer(mark).Touches;
+        if (hidden <= 1 || touches.Count == 0)
             return;
         var place = mark.transform.localPosition;
         var area = mark.transform.parent!.AreaInWorld(new Rect(place.X - MarkWidth / 2, -height / 2, MarkWidth, height)).Upright();
-        foreach (var touch in TouchAreas.FindTouchLayer(mark).Touches)
+        foreach (var touch in touches)
             if (touch.State == QvTouchState.Began && area.Contains(touch.Position))
                 markTouch = touch.RetainExclusive();
         if (markTouch is null)
