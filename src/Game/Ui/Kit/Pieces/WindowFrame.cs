@@ -54,8 +54,8 @@ public sealed class WindowFrame : Component
             below = ActionsHeight + buttons.height / 2 + 2 * Padding;
             width = Math.Max(width, buttons.width + 2 * Margin);
         }
-        LayoutMeasure.TryMeasure(content, out var inner);
-        if (followsContent && inner.height > 0)
+        var inner = default(Rect);
+        if ((followsContent || isContentAtTop) && LayoutMeasure.TryMeasure(content, out inner) && followsContent)
             height = above + inner.height + below;
         if ((width, height, below, inner.height) == arranged)
             return;
