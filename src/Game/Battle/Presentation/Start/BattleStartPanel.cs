@@ -184,7 +184,7 @@ public class BattleStartPanel : Component
         {
             SetOpacity(0, enemySprite);
             furyConfig.SetActive(true);
-            explain?.Invoke(Kit.TapArea(furyConfig.transform, 30, 0, 210, 60), ExplainBadge);
+            explain?.Invoke(Kit.HintArea(furyConfig.transform, 30, 0, 210, 60), ExplainBadge);
             if (furyPercentLabel != null)
                 furyPercentLabel.text = fury + "%";
             if (furyTimerLabel != null)

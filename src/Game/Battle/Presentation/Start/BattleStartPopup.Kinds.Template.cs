@@ -26,7 +26,7 @@ public partial class BattleStartPopup
             Kit.Sprite(reward, "coin", 0, 0, size: 54);
             it.rewardLabel = Kit.Label(reward, "", 38, 0, TextLook.PaperBold, size: 26, TextAnchor.MiddleLeft);
             FitText.Add(it.rewardLabel, hasAuto ? 210 : 420);
-            it.rewardArea = Kit.TapArea(reward, 105, 0, 270, 60);
+            it.rewardArea = Kit.HintArea(reward, 105, 0, 270, 60);
             it.startButton = Kit.Button(
                 body, Localization.GetMessage("BattleStartPopup.Fight"), 300, Y, 280, 72, ButtonLook.Main, "icon_battle");
             add(it, body);

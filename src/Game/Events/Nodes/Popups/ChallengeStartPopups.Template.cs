@@ -44,7 +44,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup
             var goal = Kit.Group(it.enemyPanel, "goal", 0, 0, -1);
             Kit.Sprite(goal, "glory", 0, -34, 150, "BattleEffects");
             it.trophySprite = Kit.Sprite(goal, "chest2", 0, -32, 112, "WorldMapObjs1");
-            it.trophyArea = Kit.TapArea(goal, 0, -32, 112, 112);
+            it.trophyArea = Kit.HintArea(goal, 0, -32, 112, 112);
             it.helpButton = Kit.PictureButton(goal, "button_hint", 176, -46, 56);
         });
 
@@ -74,7 +74,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup
             it.portrait = Kit.Sprite(at, "", 0, 0, 0, "WorldMapObjs1");
             it.portraitSize = SlotSize - 13;
             it.tick = Kit.Sprite(at, "tick", 0, 0, 56);
-            it.area = Kit.TapArea(at, 0, 0, SlotSize, SlotSize);
+            it.area = Kit.HintArea(at, 0, 0, SlotSize, SlotSize);
         });
     }
 
