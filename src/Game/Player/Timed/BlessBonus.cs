@@ -33,7 +33,7 @@ public sealed record BlessBonus(BlessBonusType type, int levelAvailable, bool ac
     public int heroLevel => type switch
     {
         BlessBonusType.Autobattle => BattleScene.MinLevelForAiBattle,
-        BlessBonusType.Refill => Shop2Popup.RerollMinLevel,
+        BlessBonusType.Refill => UnitRefill.MinLevel,
         BlessBonusType.Hunt => Player.current.cache.vars.huntMinLevel,
         _ => 0,
     };

@@ -6,7 +6,7 @@ public sealed partial class Shop2Popup : Popup
     private const int MinLevelOfStore = 10;
 
     // Level and number of owned kinds from which the creatures can be replaced for diamonds.
-    internal const int RerollMinLevel = 12;
+    private const int RerollMinLevel = 12;
     private const int RerollMinCountCommon = 8;
     private const int RerollMinCountRare = 6;
     private const int RerollMinCountEliteLegend = 4;

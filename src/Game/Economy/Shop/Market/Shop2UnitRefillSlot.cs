@@ -51,7 +51,7 @@ public sealed class Shop2UnitRefillSlot : Component
         });
         StackRoom.Explain(currentCountLabel, () => isOpen ? creature : null);
         button.Explain(() => isOpen && _slot.amount > 0 && !isFull
-            ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), Localization.GetMessage("Shop2UnitRefillSlot.PriceText"))
+            ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), ExplainPrice())
             : null);
         this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
         this.Listen(player.unitRefill.onRefresh, _ => Refresh());
@@ -155,6 +155,10 @@ public sealed class Shop2UnitRefillSlot : Component
         if (_slot.creature == wanted && _slot.Consume())
             player.Save(false);
     }
+
+    private string ExplainPrice() => _cost.currency == GameCurrency.Diamonds
+        ? Localization.GetMessageFormat("Shop2UnitRefillSlot.WhyDiamonds", player.cache.vars.everyNthCreature)
+        : Localization.GetMessage("Shop2UnitRefillSlot.PriceText");
 
     /// <summary>
     /// Also explains why the price was in gold a click ago. The slot may hold another creature by the time the player answers.
