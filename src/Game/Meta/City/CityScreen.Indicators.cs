@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 // Indicators for news on the buildings.
