@@ -56,9 +56,7 @@ public sealed class TaskPopupSlot : Component
         this.progress = progress;
         this.numTask = numTask;
         var wait = player.tasks.GetSecondsToTask(numTask);
-        var vars = player.cache.vars;
-        taskDiamondCost = wait > 0
-            ? Math.Max(vars.taskDiamondCostLeast, (int)Math.Ceiling(wait / SecondsInMinute * vars.taskDiamondCostTimeFactor)) : 0;
+        taskDiamondCost = (int)Math.Ceiling(wait / SecondsInMinute * GetPricePerMinute(numTask));
         taskNode.opacity = progress is null ? 0 : 1;
         waitNode.opacity = progress is null ? 1 : 0;
         payButton.Explain(() => this.progress is null ? new Hint(payButton.text, Localization.GetMessage("TaskPopup.NewTaskText")) : null);
@@ -67,6 +65,11 @@ public sealed class TaskPopupSlot : Component
         else
             ShowTask(progress);
     }
+
+    /// <summary>In diamonds. The whole wait has a minimum price, so that nobody earns diamonds by skipping it.</summary>
+    private static float GetPricePerMinute(int numTask) => Math.Max(
+        player.cache.vars.taskDiamondCostTimeFactor,
+        player.cache.vars.taskDiamondCostLeast * SecondsInMinute / (float)Tables.TaskCooldown[numTask]);
 
     private void ShowEmpty()
     {

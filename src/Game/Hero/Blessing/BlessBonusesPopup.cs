@@ -66,10 +66,10 @@ public sealed partial class BlessBonusesSlot : Component
 
     public void Configure(BlessBonus bonus, int level)
     {
-        _descriptionLabel.text = Player.current.level >= bonus.heroLevel
+        var isOpen = level >= bonus.levelAvailable;
+        _descriptionLabel.text = !isOpen || Player.current.level >= bonus.heroLevel
             ? bonus.description
             : Localization.GetMessageFormat("BlessBonusesPopup.FromHeroLevel", bonus.description, bonus.heroLevel);
-        var isOpen = level >= bonus.levelAvailable;
         _descriptionLabel.color = isOpen ? unlocked : locked;
         _image.opacity = isOpen && bonus.activeOnly ? 1 : 0;
         var (value, own) = (GetGrade(bonus, level), GetGrade(bonus, Tables.GetBlessLevel(-1)));
