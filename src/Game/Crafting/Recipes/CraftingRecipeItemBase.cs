@@ -107,8 +107,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     {
         var city = CityScreen.current;
         yield return null;
-        while (PopupBase.popupsCount > 0)
-            yield return null;
+        yield return PopupBase.WaitUntilAllClosed();
         if (city != null && CityScreen.current == city)
             Popup.Spawn(Popup.Prototype<CraftItemsPopup>()).type = type;
     }

@@ -90,8 +90,7 @@ public sealed partial class CityScreen
         if (cache.seasonInit && player.level >= MinLevelOfSeasons && cache.vars.currentSeason != player.seasonId)
             yield return Utilities.WaitForPopup(CommonUI.current.MakePvpSeasonRewardPopup());
         // The chest of the season's reward may still be open.
-        while (PopupBase.popupsCount > 0)
-            yield return null;
+        yield return PopupBase.WaitUntilAllClosed();
         if (IsReserveEmailDue())
             yield return Utilities.WaitForPopup(Popup.Spawn(reservePopupPrototype));
     }

@@ -33,8 +33,7 @@ public sealed partial class CityScreen
         yield return null;
         while (true)
         {
-            while (PopupBase.popupsCount > 0)
-                yield return null;
+            yield return PopupBase.WaitUntilAllClosed();
             if (CheckTutorial() is { } step)
                 yield return step;
             else if (LevelUpPopup.isDue)

@@ -45,25 +45,19 @@ public partial class WorldMap
         while (refreshState)
         {
             refreshState = false;
-            yield return WaitForPopups();
+            yield return PopupBase.WaitUntilAllClosed();
             while (player.ShouldLevelUp() > 0)
             {
                 if (player.cache.paymentTotal > 0)
                     yield return Utilities.WaitForPopup(CommonUI.current.MakeFeedbackPopup());
                 yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
-                yield return WaitForPopups();
+                yield return PopupBase.WaitUntilAllClosed();
             }
             // Not only after a level-up: the game may have been closed between the two.
             yield return AddCreatureForLevel2();
-            yield return WaitForPopups();
+            yield return PopupBase.WaitUntilAllClosed();
             yield return ProcessResults();
         }
-    }
-
-    private static IEnumerator WaitForPopups()
-    {
-        while (PopupBase.popupsCount > 0)
-            yield return null;
     }
 
     private IEnumerator ProcessResults()

@@ -63,8 +63,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
 
     private static IEnumerator AskPassword(Component host, SignInOperation operation)
     {
-        while (PopupBase.popupsCount > 0)
-            yield return null;
+        yield return PopupBase.WaitUntilAllClosed();
         OpenSignIn(host, operation).Configure(Player.current.cache.remoteEmail);
     }
 

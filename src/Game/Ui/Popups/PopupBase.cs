@@ -33,6 +33,13 @@ public abstract class PopupBase : Component, IAnimation
     /// <summary>The number of existing popups, including invisible ones.</summary>
     public static int popupsCount => _popups;
 
+    /// <summary>For coroutines. Takes no frame if no popup is open.</summary>
+    public static IEnumerator WaitUntilAllClosed()
+    {
+        while (_popups > 0)
+            yield return null;
+    }
+
     /// <summary>False while the popup loads and as soon as it closes: taps are ignored then.</summary>
     public bool isReady { get; private set; }
 

@@ -100,9 +100,8 @@ public sealed class OfferBar : Component
 
     private static IEnumerator WaitShowSlot(Offer offer)
     {
-        do
-            yield return null;
-        while (PopupBase.popupsCount > 0);
+        yield return null;
+        yield return PopupBase.WaitUntilAllClosed();
         // It may have ended in the meantime, for example because the player has bought it.
         if (IsDue(offer) && visible.Contains(offer))
             offer.Present();
