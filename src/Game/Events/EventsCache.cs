@@ -1,12 +1,18 @@
 namespace Hexbanner;
 
 /// <summary>An event that the server runs, in local time.</summary>
-public readonly record struct EventsInfoCache(int id, DateTime activeFrom, DateTime activeTo, int groupId, string type);
+/// <param name="wanted">The creatures that the player has to defeat in its current stage.</param>
+public readonly record struct EventsInfoCache(
+    int id, DateTime activeFrom, DateTime activeTo, int groupId, string type, List<string> wanted);
 
 /// <summary>The events that the server last declared available.</summary>
 public sealed class EventsCache
 {
     public readonly List<EventsInfoCache> events = [];
+
+    /// <summary>The creatures that the player has to defeat for an event that hasn't ended.</summary>
+    public IEnumerable<string> wanted =>
+        events.Where(info => info.activeTo.ToUniversalTime() > Clock.utcNow).SelectMany(info => info.wanted);
 
     /// <summary>A record without a list changes nothing.</summary>
     public void ReadJson(JObject? obj, bool update)
@@ -31,7 +37,8 @@ public sealed class EventsCache
     private static bool Read(JValue? node, out EventsInfoCache info)
     {
         info = new EventsInfoCache(
-            node.Int("id"), node.DateTime("from"), node.DateTime("to", DateTime.MaxValue), node.Int("groupId"), node.String("type") ?? "");
+            node.Int("id"), node.DateTime("from"), node.DateTime("to", DateTime.MaxValue), node.Int("groupId"), node.String("type") ?? "",
+            [.. (node.Array("wanted") ?? []).Select(name => name.String() ?? "")]);
         return info is { id: > 0, groupId: >= 0, type: not "" };
     }
 
@@ -44,6 +51,7 @@ public sealed class EventsCache
             ["to"] = info.activeTo,
             ["groupId"] = info.groupId,
             ["type"] = info.type,
+            ["wanted"] = info.wanted.Select(name => (JValue)name).ToJArray(),
         };
         return true;
     }

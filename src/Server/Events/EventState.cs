@@ -44,6 +44,11 @@ internal sealed class EventState
 
     public EventMainPopup.EventMainTask Task => (EventMainPopup.EventMainTask)Stage.Int("task");
 
+    /// <summary>The creatures that the stage wants defeated. Empty for other tasks.</summary>
+    public string[] Wanted => !IsFinished && Task == EventMainPopup.EventMainTask.Kill
+        ? [.. Stage.Array("creature")!.Select(name => name.String()!)]
+        : [];
+
     /// <summary>The amount that the stage needs, as of when the player began it.</summary>
     public int Needed => team?.Need ?? record.Int(Need);
 

@@ -11,7 +11,8 @@ internal static class MainEvents
     {
         var (period, state) = (EventState.CurrentPeriod(call.Server), EventState.Current(call));
         status["eventmainId"] = period.Id;
-        status["eventMainAvailable"] = call.Account.Level >= state.Rules.Int("minLevel");
+        var isAvailable = call.Account.Level >= state.Rules.Int("minLevel");
+        status["eventMainAvailable"] = isAvailable;
         status["events"] = new JObject
         {
             ["available"] = new JArray
@@ -23,6 +24,7 @@ internal static class MainEvents
                     ["to"] = period.End,
                     ["groupId"] = 0,
                     ["type"] = state.Type.ToString(),
+                    ["wanted"] = (isAvailable ? state.Wanted : []).Select(name => (JValue)name).ToJArray(),
                 },
             },
         };
@@ -169,10 +171,4 @@ internal static class MainEvents
             old.Settle();
         }
     }
-
-    /// <summary>The creatures that the player's stage wants defeated. Empty for other tasks.</summary>
-    public static string[] FindWanted(Call call) =>
-        EventState.Current(call) is { IsFinished: false, Task: EventMainPopup.EventMainTask.Kill } state
-            ? [.. state.Stage.Array("creature")!.Select(name => name.String()!)]
-            : [];
 }

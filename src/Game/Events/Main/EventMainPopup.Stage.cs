@@ -31,14 +31,8 @@ public sealed partial class EventMainPopup
         _currentStageButton.IsEnabled = way.go is not null && !data.isDisabled && (!data.isRewarded || data.freeSparring);
     }
 
-    /// <summary>The creatures that the event's stage wants defeated, as far as the player has seen them in this popup.</summary>
-    internal static (List<string> creatures, DateTime end) wantedByEvent { get; private set; } = ([], default);
-
-    static EventMainPopup() => World.onReset += () => wantedByEvent = ([], default);
-
     private void ShowWanted(List<string> creatures)
     {
-        wantedByEvent = (creatures, Clock.utcNow.AddSeconds(_data!.secondsLeft));
         for (var i = 0; i < wanted.childCount; i++)
             Destroy(wanted.GetChild(i).gameObject);
         foreach (var creature in creatures.Select(name => CreatureMetadata.Find(name)!))

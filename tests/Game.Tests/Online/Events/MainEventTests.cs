@@ -86,6 +86,17 @@ public sealed class MainEventTests : LiveOnlineTest
         Assert.Contains("2", Open().stageStatus.text);
     }
 
+    [Fact]
+    public void TheMapNamesWantedCreaturesBeforeThePlayerHasOpenedTheEvent()
+    {
+        BeginAt(Hunt);
+        var dungeon = new GameObject("Event").AddComponent<DungeonEvent>(it => (it.campaignId, it.dungeonId) = ("c1", "1_10_2_dungeon"));
+        Assert.Contains(CreatureMetadata.Find("Bandit")!.title, dungeon.DescribeWanted(), StringComparison.Ordinal);
+        // The next event wants no creatures.
+        Clock.Skip(TimeSpan.FromDays(4));
+        Assert.Null(dungeon.DescribeWanted());
+    }
+
     [Theory]
     [InlineData("""{"diamondsBase": 20, "diamondsStep": 10, "attempts": 2, "goldMinPercent": 10}""", 40, 120)]
     [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 2, "rerollIncType": 1, "goldCoeff": 2}""", 100, 2 * 20 * 103)]

@@ -71,9 +71,7 @@ public partial class DungeonEvent : CooldownEvent
     /// <summary>Names the creatures in the dungeon that the main event wants defeated; null if none of them can be there.</summary>
     public string? DescribeWanted()
     {
-        var (wanted, end) = EventMainPopup.wantedByEvent;
-        if (Clock.utcNow >= end)
-            return null;
+        var wanted = Player.current.cache.events.wanted;
         // The army is only known after a visit.
         var kinds = _enemyArmy?.Select(slot => slot.creature!.className) ?? dungeonData?.creatures?.Select(kind => kind.name) ?? [];
         var titles = kinds.Distinct().Where(wanted.Contains).Select(kind => CreatureMetadata.Find(kind)?.title).OfType<string>().ToList();
