@@ -22,7 +22,7 @@ internal static class SignIn
         var name = MakeName(call);
         call.Db.Run(
             "insert into account (name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?6)",
-            name, Names.Key(name), Sessions.Hash(token), LanguageOf(call),
+            name, Names.Key(name), Sessions.Hash(token), call.Language,
             call.TextOrNull("faction", 20) ?? "Knights", call.Now);
         // Fill the tavern at once; otherwise it would stay empty until the next day.
         if (document.Object("unitRefill") is { } tavern)
@@ -74,7 +74,7 @@ internal static class SignIn
     /// <summary>Generates a random name for a guest, which he can change later.</summary>
     private static string MakeName(Call call)
     {
-        var names = AiNames.Combine(call.Server.Rules, LanguageOf(call));
+        var names = AiNames.Combine(call.Server.Rules, call.Language);
         for (var i = 0; i < MaxNameAttempts; i++)
         {
             var name = Draw(RandomNumberGenerator.GetInt32(10, 1000));
@@ -85,8 +85,4 @@ internal static class SignIn
 
         string Draw(int number) => $"{names[RandomNumberGenerator.GetInt32(names.Count)]} {number}";
     }
-
-    /// <summary>The language of the game, which may differ from that of the device.</summary>
-    private static string LanguageOf(Call call) =>
-        call.LanguageOrNull("ingameLang") ?? call.LanguageOrNull("language") ?? AiNames.English;
 }

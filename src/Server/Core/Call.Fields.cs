@@ -45,6 +45,9 @@ public sealed partial class Call
     public byte[] File(string name, int mostBytes) =>
         Form.Files.TryGetValue(name, out var bytes) && bytes.Length <= mostBytes ? bytes : throw Invalid(name);
 
+    /// <summary>The language of the game, which may differ from that of the device.</summary>
+    public string Language => LanguageOrNull("ingameLang") ?? LanguageOrNull("language") ?? AiNames.English;
+
     /// <summary>The code of a language, such as "en" or "pt-BR"; "--" for any.</summary>
     public string? LanguageOrNull(string name) =>
         TextOrNull(name) is not { } code ? null : LanguagePattern().IsMatch(code) ? code : throw Invalid(name);

@@ -8,7 +8,7 @@ internal static class Notices
     private static JObject GetPrivacy(Call call)
     {
         var documents = call.Server.Rules["legal"].Object(call.Text("type", 20)) ?? throw new Refusal("not_found");
-        var text = documents.String(call.TextOrNull("ingameLang", 10) ?? call.TextOrNull("language", 10) ?? "en") ?? documents.String("en");
+        var text = documents.String(call.Language) ?? documents.String(AiNames.English);
         return new JObject { ["data"] = new JObject { ["text"] = text } };
     }
 
