@@ -47,14 +47,9 @@ internal sealed class PasswordRateLimiter
 
     public void Check(Call call, long account)
     {
-        if (tries.TryGetValue((account, call.Address), out var times))
-        {
-            times.RemoveAll(time => (call.Now - time).Duration() > Period);
-            if (times.Count == 0)
-                tries.Remove((account, call.Address));
-            if (times.Count >= MaxAttempts)
-                throw Refusal.TooOften(call.Now, times[0] + Period - call.Now);
-        }
+        ForgetOld(call.Now);
+        if (tries.TryGetValue((account, call.Address), out var times) && times.Count >= MaxAttempts)
+            throw Refusal.TooOften(call.Now, times[0] + Period - call.Now);
     }
 
     public void CountFailure(Call call, long account)
@@ -62,5 +57,15 @@ internal sealed class PasswordRateLimiter
         if (!tries.TryGetValue((account, call.Address), out var times))
             tries[(account, call.Address)] = times = [];
         times.Add(call.Now);
+    }
+
+    private void ForgetOld(DateTime now)
+    {
+        foreach (var (key, times) in tries)
+        {
+            times.RemoveAll(time => (now - time).Duration() > Period);
+            if (times.Count == 0)
+                tries.Remove(key);
+        }
     }
 }
