@@ -28,9 +28,10 @@ public partial class BattleCpuPlayer
         var sizes = army.ConvertAll(slot => new StackSize(slot.creature!.leadership, slot.creature.isBoss) { count = slot.count });
         if (difficulty != 1)
         {
-            var (total, bosses) = (sizes.Sum(size => size.power), sizes.Where(size => size.isFixed).Sum(size => size.power));
+            var total = sizes.Sum(size => size.power);
             var change = GetChange(total, difficulty);
-            Resize(sizes, difficulty, change - GetShareOfBosses(bosses, total, change));
+            var bosses = sizes.FindAll(size => size.isFixed).ConvertAll(size => size.power);
+            Resize(sizes, difficulty, change - ShareWithBosses(bosses, total, change).Sum());
         }
         return [.. sizes.Select(size => size.isFixed || fury <= 1 ? size.count : ScaleByFury(size.count, fury))];
     }
@@ -44,7 +45,11 @@ public partial class BattleCpuPlayer
         Log.Info($"Adjust: {coefficient}");
         var total = army.Sum(stack => stack.power);
         var change = GetChange(total, coefficient);
-        change -= AdjustBosses(army, total, change, MathF.Sign(coefficient - 1));
+        var bosses = army.FindAll(IsBoss);
+        var parts = ShareWithBosses(bosses.ConvertAll(boss => boss.power), total, change);
+        for (var i = 0; i < parts.Length; i++)
+            AdjustBoss(bosses[i], MathF.Sign(coefficient - 1) * parts[i]);
+        change -= parts.Sum();
         var sizes = army.ConvertAll(stack => new StackSize(stack.creature.metadata.leadership, HasFixedCount(stack)) { count = stack.count });
         Resize(sizes, coefficient, change);
         for (var i = 0; i < army.Count; i++)
@@ -56,8 +61,22 @@ public partial class BattleCpuPlayer
     private static int GetChange(int total, float coefficient) =>
         Utilities.CeilTo((int)MathF.Round(MathF.Abs(coefficient - 1) * total), PowerStep);
 
-    private static int GetShareOfBosses(int bossPower, int total, int change) =>
-        bossPower <= 0 ? 0 : Math.Min(change, (int)MathF.Floor((float)bossPower / total * change));
+    /// <summary>The parts of the change that go to the bosses, in proportion to their power.</summary>
+    private static int[] ShareWithBosses(List<int> powers, int total, int change)
+    {
+        var bossPower = powers.Sum();
+        var parts = new int[powers.Count];
+        if (bossPower <= 0)
+            return parts;
+        var share = Math.Min(change, (int)MathF.Floor((float)bossPower / total * change));
+        var left = share;
+        for (var i = parts.Length - 1; i >= 0; i--)
+        {
+            parts[i] = Math.Min(left, (int)MathF.Floor((float)powers[i] / bossPower * share));
+            left -= parts[i];
+        }
+        return parts;
+    }
 
     private static void Resize(List<StackSize> army, float coefficient, int change)
     {
@@ -75,27 +94,15 @@ public partial class BattleCpuPlayer
             }
     }
 
-    /// <summary>Bosses get their share of the change as hit points. Returns the power of that share.</summary>
-    private static int AdjustBosses(List<CreatureStack> army, int total, int change, int sign)
+    /// <summary>Bosses get their part of the change as hit points.</summary>
+    private static void AdjustBoss(CreatureStack boss, int change)
     {
-        var bossPower = army.Where(IsBoss).Sum(stack => stack.power);
-        if (bossPower <= 0)
-            return 0;
-        var share = GetShareOfBosses(bossPower, total, change);
-        var left = share;
-        for (var i = army.Count - 1; i >= 0; i--)
-        {
-            var stack = army[i];
-            if (!IsBoss(stack))
-                continue;
-            var part = Math.Min(left, (int)MathF.Floor((float)stack.power / bossPower * share));
-            var factor = (float)(sign * part) / stack.power + 1;
-            var attributes = stack.creature.attributes;
-            stack.hitPoints = attributes.maxHitPoints = Scale(attributes.maxHitPoints, factor);
-            stack.creature.metadata.leadership = Scale(stack.creature.metadata.leadership, factor);
-            left -= part;
-        }
-        return share - left;
+        if (boss.power <= 0)
+            return;
+        var factor = (float)change / boss.power + 1;
+        var attributes = boss.creature.attributes;
+        boss.hitPoints = attributes.maxHitPoints = Scale(attributes.maxHitPoints, factor);
+        boss.creature.metadata.leadership = Scale(boss.creature.metadata.leadership, factor);
     }
 
     private static int Scale(int value, float factor) => Math.Max(1, (int)MathF.Floor(factor * value));

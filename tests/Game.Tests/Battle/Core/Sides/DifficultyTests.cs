@@ -45,6 +45,16 @@ public class DifficultyTests : BattleTest
     }
 
     [Fact]
+    public void ThePreviewOfAnArmyWithSeveralBossesIsExact()
+    {
+        // The bosses can't divide their share of 32 without a remainder, which strengthens the others.
+        var army = (CreatureStack[])[Unit(0, 1, 30, true), Unit(1, 1, 31, true), Unit(2, 1, 32, true), Unit(3, 22, 1)];
+        var slots = army.Select(stack => new BattleSlotConfiguration { creature = stack.creature.metadata, count = stack.count }).ToList();
+        var preview = BattleCpuPlayer.PreviewCounts(slots, 1.3f, 0);
+        Assert.Equal(Adjust(1.3f, army), preview);
+    }
+
+    [Fact]
     public void DifficultyChangesTheHitPointsOfBosses()
     {
         var (boss, guards) = (Unit(0, 1, 100, true), Unit(1, 10, 10));
