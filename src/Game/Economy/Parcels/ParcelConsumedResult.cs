@@ -11,12 +11,34 @@ public abstract record ParcelConsumedResult
     /// <summary>Told with goods that the player hasn't bought.</summary>
     public ParcelReason reason { get; set; }
 
+    /// <summary>Diamonds and gold of the same purchase, which its popup doesn't show by themselves: told with this good.</summary>
+    private string money = "";
+
     /// <summary>Opens the popup for the good, and ends when it has closed; null when there is nothing to show.</summary>
     public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
 
+    /// <summary>Shows the goods of a purchase in its popup, one after the other.</summary>
+    public static IEnumerator ShowPurchase(IEnumerable<ParcelConsumedResult> goods)
+    {
+        var money = "";
+        foreach (var good in goods)
+        {
+            good.money = money;
+            if (good.Display(ParcelConsumedResultDisplayMode.ForegroundPurchase) is { } display)
+            {
+                yield return display;
+                money = "";
+            }
+            else if (good is ParcelConsumedDiamonds diamonds)
+                money += new GameCost(GameCurrency.Diamonds, diamonds.amount) + ", ";
+            else if (good is ParcelConsumedGold gold)
+                money += new GameCost(GameCurrency.Gold, gold.amount) + ", ";
+        }
+    }
+
     protected string FormatMessage(ParcelConsumedResultDisplayMode mode, string name) => mode switch
     {
-        ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get", name),
+        ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get", money + name),
         ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet2", name),
         _ => AddReason(Localization.GetMessageFormat("Parcel.GetGift2", name)),
     };

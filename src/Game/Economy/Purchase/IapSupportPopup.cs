@@ -198,9 +198,7 @@ public abstract class IapSupportPopup : Popup
     {
         while (_loading != null)
             yield return null;
-        foreach (var result in purchase.ParcelResults ?? [])
-            if (result.Display(ParcelConsumedResultDisplayMode.ForegroundPurchase) is { } display)
-                yield return display;
+        yield return ParcelConsumedResult.ShowPurchase(purchase.ParcelResults ?? []);
         if (AfterPurchase(offer) is { } last)
             yield return last;
     }

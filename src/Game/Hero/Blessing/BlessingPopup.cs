@@ -51,8 +51,11 @@ public sealed class BlessingPopup : Popup
             return;
         shownSeconds = seconds;
         icon.Play(blessing.hasBlessing ? "blessing_gold_icon_light" : "blessing_silver_icon_dark");
-        comment.text = blessing.hasBlessing
-            ? Localization.GetMessageFormat("BlessingPopup.AvailableFor", Utilities.MakeTime(seconds))
-            : Localization.GetMessage("BlessingPopup.FastProgress");
+        comment.text = Describe();
     }
+
+    /// <summary>How long the blessing still lasts, or what it would do.</summary>
+    public static string Describe() => blessing.hasBlessing
+        ? Localization.GetMessageFormat("BlessingPopup.AvailableFor", Utilities.MakeTime((int)MathF.Ceiling(blessing.time)))
+        : Localization.GetMessage("BlessingPopup.FastProgress");
 }

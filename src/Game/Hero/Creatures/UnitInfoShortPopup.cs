@@ -18,6 +18,9 @@ public partial class UnitInfoShortPopup : TooltipPopup
 
     public CreatureMetadata? creature { get; set; }
 
+    /// <summary>Opens by itself, because the player meets this creature for the first time. The title says so.</summary>
+    public bool isIntroduction { get; set; }
+
     protected override void OnConfigure()
     {
         if (creature == null)
@@ -26,7 +29,8 @@ public partial class UnitInfoShortPopup : TooltipPopup
         ground.Show("meadow");
         _creatureFigure.Show(creature);
         _professionIcon.Play(CreatureMetadata.ProfessionIcons[(int)creature.profession]);
-        _titleText.text = creature.title.IfEmpty(creature.className);
+        var title = creature.title.IfEmpty(creature.className);
+        _titleText.text = isIntroduction ? Localization.GetMessageFormat("UnitInfoFullPopup.Introduction", title) : title;
         _descriptionText.text = creature.description;
         ConfigurePassives(creature);
         for (var i = 0; i < creature.level; i++)

@@ -115,12 +115,15 @@ public sealed partial class BattleScene
     private IEnumerator ShowEncountered()
     {
         var seen = Player.current.seenUnits;
+        // Nobody has to be introduced to his own army.
+        seen.AddRange([.. (userPlayer != null ? userPlayer.totalArmy : []).Select(stack => stack.creature.metadata.className).Distinct().Except(seen)]);
         foreach (var stack in cpuPlayer != null ? cpuPlayer.totalArmy : [])
         {
             var creature = stack.creature.metadata;
             if (seen.Contains(creature.className))
                 continue;
             var popup = ShowUnitInfoFull(creature);
+            popup.isIntroduction = true;
             seen.Add(creature.className);
             yield return Utilities.WaitForPopup(popup);
         }
@@ -129,6 +132,7 @@ public sealed partial class BattleScene
             if (activatable.helpId == "" || seen.Contains(activatable.helpId))
                 continue;
             var popup = ShowInfo(activatable);
+            popup.title = Localization.GetMessageFormat("UnitInfoFullPopup.Introduction", popup.title);
             seen.Add(activatable.helpId);
             yield return Utilities.WaitForPopup(popup);
         }

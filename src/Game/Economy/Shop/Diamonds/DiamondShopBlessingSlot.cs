@@ -33,6 +33,9 @@ public sealed partial class DiamondShopBlessingSlot : Component
         _diamondsCost = string.IsNullOrEmpty(_offer.product) ? offer.Object("data").Int("priceValue", -1) : 0;
         durationLabel.text = days;
         image.Play(_tags[index]);
+        var hint = new Hint(Localization.GetMessageFormat("ComplexBundleBlessing.Blessing", _days), Localization.GetMessage("DiamondShopPopup.BlessDays"));
+        Kit.HintArea(durationLabel.transform, -26, 0, 150, 56).Explain(() => hint);
+        buyButton.Explain(() => hint);
         if (product is { } sold)
         {
             buyButton.text = sold.Product.FormattedPriceText;

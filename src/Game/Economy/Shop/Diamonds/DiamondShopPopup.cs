@@ -53,7 +53,7 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
         closeButton.Tap = CloseHandler;
         bonusesButton.Tap = _ => Spawn(bonusesPrototype);
         timeButton.Tap = _ => Spawn(Prototype<BlessingPopup>());
-        lowDescription.text = Localization.GetMessage("DiamondShopPopup.BlessPoints");
+        Explain(timeButton, () => new Hint(Localization.GetMessage("BlessingPopup.Title"), BlessingPopup.Describe()));
         content.opacity = 0;
         this.Listen(player.blessing.onChangeState, RefreshBlessLabel);
         this.Listen(player.onBlessPointsChanged, _ => RefreshBlessLabel());
@@ -129,5 +129,9 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
         topDescription.text = Localization.GetMessageFormat(
             "DiamondShopPopup.BlessLevels", Tables.GetBlessLevel(-1),
             isActive ? "" : Localization.GetMessage("DiamondShopPopup.NotActive")).Trim();
+        var next = Tables.GetNextBlessLevel();
+        lowDescription.text = next > Tables.GetBlessLevel(-1)
+            ? Localization.GetMessageFormat("DiamondShopPopup.BlessPoints", player.cache.blessPoints, Tables.GetPointsByBlessLevel(next), next)
+            : Localization.GetMessage("DiamondShopPopup.BlessPointsLast");
     }
 }
