@@ -23,6 +23,6 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
     protected override void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result)
     {
         base.ConfigureSlot(slot, result);
-        slot.ShowName(result);
+        slot.HideNote();
     }
 }

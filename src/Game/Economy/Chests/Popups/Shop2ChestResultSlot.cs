@@ -96,13 +96,22 @@ public sealed partial class Shop2ChestResultSlot : Component
     private QvButton AddHintArea() =>
         Kit.HintArea(transform, 0, (BadgeHeight - CaptionHeight) / 2, Size, Size + CaptionHeight + BadgeHeight);
 
-    public void ShowName(ChestResult result) => helpMessage.text = GetName(result);
+    /// <summary>Leaves only name and rareness.</summary>
+    public void HideNote() => helpMessage.text = helpMessage.text?.Split('\n')[0];
 
-    /// <summary>Shows the name of the reward, and the note about it if there is one.</summary>
+    /// <summary>Shows the name of the reward, with its rareness and the note about it in small letters below.</summary>
     private void ShowHelpMessage(ChestResult result, bool forceEmpty)
     {
         result.SetHelpMessage(helpMessage, forceEmpty);
-        helpMessage.text = string.IsNullOrEmpty(helpMessage.text) ? GetName(result) : $"{GetName(result)}\n{helpMessage.text}";
+        var (title, rest) = (GetName(result), bottomLabel.text);
+        if (title == "")
+            return;
+        // The gold for a spell that can't grow any more stays beside its coin.
+        if (result is ChestResultScroll { isFullStack: true })
+            rest = title;
+        else
+            bottomLabel.text = title;
+        helpMessage.text = $"{rest}\n{helpMessage.text}".Trim();
     }
 
     /// <summary>The name of a reward whose bottom label only tells its rareness.</summary>
