@@ -46,6 +46,11 @@ public partial class WorldMap
         {
             refreshState = false;
             yield return PopupBase.WaitUntilAllClosed();
+            // Before the new level, whose button may lead to the city: the words after a battle would come much later.
+            yield return ProcessResults();
+            if (loading)
+                yield break;
+            yield return PopupBase.WaitUntilAllClosed();
             while (player.ShouldLevelUp() > 0)
             {
                 if (player.cache.paymentTotal > 0)
@@ -56,7 +61,6 @@ public partial class WorldMap
             // Not only after a level-up: the game may have been closed between the two.
             yield return AddCreatureForLevel2();
             yield return PopupBase.WaitUntilAllClosed();
-            yield return ProcessResults();
         }
     }
 

@@ -120,6 +120,8 @@ public sealed partial class Shop2ChestResultSlot : Component
         // The bubble says "New!" in place of the number.
         ChestResultUnit { creature: { } creature, isNew: true } unit => $"{creature.title} × {Tables.FormatAmount(unit.amount)}",
         ChestResultUnit { creature: { } creature } => creature.title,
+        // The badge shows the total.
+        ChestResultScroll { spell: { } spell, isNew: false, isFullStack: false } pages => $"{spell.title} +{pages.amount}",
         ChestResultScroll { spell: { } spell } => spell.title,
         ChestResultResources found => found.resource.GetTitle(),
         _ => "",
