@@ -32,19 +32,21 @@ internal static class Seasons
     private static void Add(Call call, JObject status) => status["seasonInit"] = true;
 
     [Action("getPvpSeasonReward")]
-    private static JObject Get(Call call) => new() { ["gold"] = FindReward(call) ?? throw new Refusal("already_rewarded") };
+    private static JObject Get(Call call) => FindReward(call) is { } reward
+        ? new() { ["gold"] = reward.Gold, ["rating"] = reward.Rating }
+        : throw new Refusal("already_rewarded");
 
-    /// <summary>The gold for all unrewarded seasons of the player; null for none.</summary>
-    public static int? FindReward(Call call)
+    /// <summary>The gold for all unrewarded seasons of the player, and his rating at the end of the last one; null for none.</summary>
+    public static (int Gold, int Rating)? FindReward(Call call)
     {
         CloseLast(call.Server);
         var gold = Rules(call.Server).Array("goldByLeague")!;
         var owed = call.Db.All(
-            "select rating from season_result where account = ?1 and rewarded = 0 and duels >= ?2", row => row.GetInt32(0),
+            "select rating from season_result where account = ?1 and rewarded = 0 and duels >= ?2 order by season", row => row.GetInt32(0),
             call.Account.Id, Rules(call.Server).Int("minDuels"));
         return owed.Count == 0
             ? null
-            : owed.Sum(rating => Growth.Resolve(call, gold[Math.Min(Leagues.IndexOf(call.Server, rating), gold.Count - 1)]).Int());
+            : (owed.Sum(rating => Growth.Resolve(call, gold[Math.Min(Leagues.IndexOf(call.Server, rating), gold.Count - 1)]).Int()), owed[^1]);
     }
 }
 
@@ -60,8 +62,8 @@ internal sealed class SeasonReward : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        var gold = Seasons.FindReward(call);
+        var gold = Seasons.FindReward(call)!.Value.Gold;
         call.Db.Run("update season_result set rewarded = 1 where account = ?1", call.Account.Id);
-        return new() { ["chestResult"] = new JArray { new JObject { ["gold"] = gold!.Value } } };
+        return new() { ["chestResult"] = new JArray { new JObject { ["gold"] = gold } } };
     }
 }

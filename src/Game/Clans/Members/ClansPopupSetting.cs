@@ -52,25 +52,46 @@ public sealed class ClansPopupSetting : Popup
         joinLabel.text = Localization.GetMessageFormat("ClansPopupInfo.PlayerJoin", member.join);
         landscape.Show("meadow");
         figure.Show(SkinMetadata.Find(member.skin) ?? SkinMetadata.Find("KnightsCommon")!);
-        Wire(promoteButton, ClansConfiguration.PermissionPromote, Promote);
+        Wire(promoteButton, ClansConfiguration.PermissionPromote, Promote, () => DescribeRise(member.role));
         Wire(demoteButton, ClansConfiguration.PermissionDemote, () => Ask("ClansPopupSetting.WantToDown", "demote"));
         Wire(kickButton, ClansConfiguration.PermissionKick, () => Ask("ClansPopupSetting.WantToExpel", "kick"));
-        Wire(giftButton, ClansConfiguration.PermissionGift, Give);
+        Wire(giftButton, ClansConfiguration.PermissionGift, Give, () => Localization.GetMessage("ClansPopupSetting.GiftText"));
         // Diamonds bought for money would be lost on an AI player.
         giftButton.IsEnabled &= !member.isBot;
     }
 
-    private void Wire(TextButton button, IReadOnlyList<ClanPermissions> table, Action tap)
+    /// <param name="explain">The text of the tooltip while the button is enabled; disabled ones tell the reason.</param>
+    private void Wire(TextButton button, IReadOnlyList<ClanPermissions> table, Action tap, Func<string>? explain = null)
     {
         button.IsEnabled = law.Allows(table, member.role);
         button.Tap = _ => tap();
+        Explain(button, () => (button.IsEnabled ? explain?.Invoke() : ExplainRefusal(button)) is { } text ? new Hint(button.text, text) : null);
+    }
+
+    private string ExplainRefusal(TextButton button) => Localization.GetMessage(
+        button == giftButton ? member.isBot ? "ClansPopupSetting.NoGiftForAi" : "ClansPopupSetting.NoGiftYet"
+        : button == demoteButton && member.role is ClanRole.Member or ClanRole.Candidate ? "ClansPopupSetting.LowestRank"
+        : "ClansPopupSetting.LowRank");
+
+    /// <summary>The member's next role, and what it permits.</summary>
+    private static string DescribeRise(ClanRole role)
+    {
+        var next = role switch
+        {
+            ClanRole.Candidate => ClanRole.Member,
+            ClanRole.Member => ClanRole.Elder,
+            ClanRole.Elder => ClanRole.ViceLeader,
+            _ => ClanRole.Leader,
+        };
+        return Localization.GetMessageFormat("ClansPopupSetting.NewRank", ClansPopupClan.GetLocalizationRole(next))
+            + "\n" + Localization.GetMessage("ClansPopupSetting.May." + next);
     }
 
     private string Format(string key) => Localization.GetMessageFormat(key, member.name.EscapeMarkup());
 
-    private void Ask(string questionKey, string action)
+    private void Ask(string questionKey, string action, string? details = null)
     {
-        var question = PromptPopup.Ask(Format(questionKey), () => this.StartRequest(Change(action)));
+        var question = PromptPopup.Ask(Format(questionKey) + details, () => this.StartRequest(Change(action)));
         if (action == "kick")
             question.AsWarning();
     }
@@ -81,7 +102,7 @@ public sealed class ClansPopupSetting : Popup
         if (playerCurrentRole == ClanRole.Leader && member.role == ClanRole.ViceLeader)
             PromptPopup.Ask(Format("ClansPopupSetting.WantToUp"), () => Ask("ClansPopupSetting.LostClanleaderRole", "promote"));
         else
-            Ask("ClansPopupSetting.WantToUp", "promote");
+            Ask("ClansPopupSetting.WantToUp", "promote", "\n" + DescribeRise(member.role));
     }
 
     private void Give()

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>The level of a creature or spell: a row of stars up to five, above that a star with the number.</summary>
 public static class CreatureStars
 {
-    private const int MaxStars = 5;
+    internal const int MaxStars = 5;
 
     public static (QvSprite sprite, QvTextMesh label) Add(Transform parent, float x, float y, float width)
     {

@@ -4,27 +4,31 @@ public static partial class PlayerExtensions
 {
     private static JArray? Leagues(Player player) => player.cache.vars.raw.Array("leagues");
 
-    private static Tables.LeagueInfo LeagueByTable(Player player) =>
-        Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)];
+    private static Tables.LeagueInfo LeagueByTable(int rating) => Tables.Leagues[Tables.GetPlayerLeague(rating)];
 
-    public static Tables.LeagueInfo GetLeague(this Player player) =>
-        GetLeagueIndex(player) is >= 0 and var index ? ReadLeague(player, index) : LeagueByTable(player);
+    public static Tables.LeagueInfo GetLeague(this Player player) => player.GetLeague(player.cache.rating);
+
+    /// <summary>The league in which the player would be with this rating.</summary>
+    public static Tables.LeagueInfo GetLeague(this Player player, int rating) =>
+        GetLeagueIndex(player, rating) is >= 0 and var index ? ReadLeague(player, index) : LeagueByTable(rating);
 
     /// <summary>The league above the player's, or his own if it is the highest.</summary>
     public static Tables.LeagueInfo GetNextLeague(this Player player, out bool hasLeague)
     {
         var index = GetLeagueIndex(player);
         hasLeague = index >= 0 && index + 1 < Leagues(player).Count();
-        return hasLeague ? ReadLeague(player, index + 1) : LeagueByTable(player);
+        return hasLeague ? ReadLeague(player, index + 1) : LeagueByTable(player.cache.rating);
     }
 
     /// <summary>-1 if the server has sent no leagues.</summary>
-    public static int GetLeagueIndex(this Player player)
+    public static int GetLeagueIndex(this Player player) => GetLeagueIndex(player, player.cache.rating);
+
+    private static int GetLeagueIndex(Player player, int rating)
     {
         if (Leagues(player) is not { Count: > 0 } leagues)
             return -1;
         var index = 0;
-        while (index < leagues.Count && player.cache.rating >= leagues[index].Int("RatingMin"))
+        while (index < leagues.Count && rating >= leagues[index].Int("RatingMin"))
             index++;
         return Math.Max(0, index - 1);
     }
@@ -35,9 +39,9 @@ public static partial class PlayerExtensions
         var id = entry.String("Id");
         var row = Array.FindIndex(Tables.Leagues, league => league.Id == id);
         if (string.IsNullOrEmpty(id) || row < 0)
-            return LeagueByTable(player);
+            return LeagueByTable(player.cache.rating);
         var league = Tables.Leagues[row];
-        var rating = entry.Int("RatingMin", -1);
-        return league with { Type = entry.Int("Type"), RatingMin = rating < 0 ? league.RatingMin : rating };
+        var lowest = entry.Int("RatingMin", -1);
+        return league with { Type = entry.Int("Type"), RatingMin = lowest < 0 ? league.RatingMin : lowest };
     }
 }

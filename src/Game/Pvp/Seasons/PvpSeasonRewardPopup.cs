@@ -6,7 +6,7 @@ namespace Hexbanner;
 public sealed class PvpSeasonRewardPopup : Popup
 {
     public QvButtonBase _button;
-    public QvTextMesh _goldLabel, _bonusLabel;
+    public QvTextMesh _goldLabel, _bonusLabel, leagueLabel;
     public Celebration light;
     public QvSprite leagueIcon;
 
@@ -24,12 +24,13 @@ public sealed class PvpSeasonRewardPopup : Popup
     {
         it.light = Kit.Celebration(at, 1200).At(0, 150);
         var window = Kit.Window(at, "PvpSeasonRewardPopup.Title", WindowStyle.Paper, 720, hasClose: false);
-        it.leagueIcon = Kit.Icon(window.content, "league_1", 190);
+        it.leagueIcon = Kit.Icon(Kit.Cell(window.content, 190, 130), "league_1", 150);
+        it.leagueLabel = Kit.Text(window.content, "", TextLook.PaperTitle, 32);
         Kit.Text(window.content, "PvpSeasonRewardPopup.Chest", TextLook.Paper, 23);
         var gold = Kit.Row(window.content, gap: 10);
         Kit.Icon(gold, "coin", 64);
         it._goldLabel = Kit.Text(gold, "", TextLook.PaperTitle, 46);
-        it._bonusLabel = Kit.Text(window.content, "", TextLook.Paper, 23, wrapWidth: 640);
+        it._bonusLabel = Kit.Text(window.content, "", TextLook.Paper, 23, wrapWidth: 670);
         it._button = Kit.Button(window.actions, "PvpSeasonRewardPopup.Take", ButtonLook.Main);
         it._button.TriggerOnCancel = true;
     });
@@ -83,7 +84,10 @@ public sealed class PvpSeasonRewardPopup : Popup
     private void DoConfigure(JObject reward)
     {
         _goldLabel.text = Tables.FormatAmount(reward.Int("gold"));
-        leagueIcon.Play(Player.current.GetLeague().Icon);
+        // The new season has lowered the rating already.
+        var league = Player.current.GetLeague(reward.Int("rating", Player.current.cache.rating));
+        leagueIcon.Play(league.Icon);
+        leagueLabel.text = league.GetLocalizedTitle();
         _bonusLabel.text = SeasonBonuses.Describe() is { } lines
             ? string.Join('\n', lines.Prepend(Localization.GetMessage("PvpSeasonRewardPopup.NewSeasonBonus")))
             : Localization.GetMessage("PvpSeasonRewardPopup.ClassicMode");

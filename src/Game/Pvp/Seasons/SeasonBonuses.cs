@@ -50,7 +50,9 @@ public static class SeasonBonuses
         Localization.isRightPercentLanguage ? "+{1}% {2}: {0}." : "+%{1} {2}: {0}.", who, PercentOf(effect), AttributeOf(effect));
 
     private static string DescribeGroup(PvpEffectBase effect, string who, int minLevel, int maxLevel) =>
-        Localization.GetMessageFormat("ReferencePopup.SeasonBonus2", who, minLevel, maxLevel, PercentOf(effect), AttributeOf(effect));
+        minLevel <= 1 && maxLevel >= CreatureStars.MaxStars
+            ? DescribeCreatures(effect, who)
+            : Localization.GetMessageFormat("ReferencePopup.SeasonBonus2", who, minLevel, maxLevel, PercentOf(effect), AttributeOf(effect));
 
     private static int PercentOf(PvpEffectBase effect) => (int)MathF.Round(effect._factor * 100);
 

@@ -5,6 +5,8 @@ namespace Hexbanner;
 /// <summary>Input validation of the account forms.</summary>
 internal static partial class AccountRules
 {
+    public const int MaxNameLength = 20;
+
     [GeneratedRegex(@"^[\w ]*\z")]
     private static partial Regex Name();
 
@@ -18,9 +20,12 @@ internal static partial class AccountRules
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Email();
 
-    public static bool HasValidCharacters(string name) => Name().IsMatch(name);
+    public static bool IsName(string name) => name.Trim().Length >= GameConfig.minNameLength && Name().IsMatch(name.Trim());
 
-    public static bool IsName(string name) => name.Trim().Length >= GameConfig.minNameLength && HasValidCharacters(name.Trim());
+    /// <summary>Tells the player which names are valid.</summary>
+    /// <param name="extra">The details of the error "invalid_name", if the server has refused one.</param>
+    public static string ExplainName(JObject? extra = null) => Localization.GetMessageFormat(
+        "RegisterEmailPopup.NameValidation", extra.Int("minNameLength", GameConfig.minNameLength), MaxNameLength);
 
     public static bool IsPassword(string password) =>
         password.Length >= GameConfig.minPasswordLength && Password().IsMatch(password);

@@ -39,8 +39,8 @@ public partial class ChangeNicknamePopup : Popup
         var name = nickname.text.Trim();
         if (name == "" || !_changedInputField)
             AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.EnterName"));
-        else if (!AccountRules.HasValidCharacters(name))
-            AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.WrongName"));
+        else if (!AccountRules.IsName(name))
+            AlertPopup.Create(AccountRules.ExplainName());
         else
         {
             _locking = true;
@@ -59,23 +59,24 @@ public partial class ChangeNicknamePopup : Popup
             Close(Localization.GetMessage("ChangeNicknamePopup.Changed"));
             yield break;
         }
-        AlertPopup.Create(Localization.GetMessage(request.error?.code switch
+        AlertPopup.Create(request.error?.code switch
         {
-            "invalid_name" => "ChangeNicknamePopup.WrongName",
-            "name_exists" => "ChangeNicknamePopup.AlreadyExist",
-            _ => "ChangeNicknamePopup.Unavailable",
-        }));
+            "invalid_name" => AccountRules.ExplainName(request.error.extra),
+            "name_exists" => Localization.GetMessage("ChangeNicknamePopup.AlreadyExist"),
+            _ => Localization.GetMessage("ChangeNicknamePopup.Unavailable"),
+        });
         _locking = false;
     }
 
     [Template("Popups/ChangeNicknamePopup")]
     private static ChangeNicknamePopup Template() => Kit.Popup<ChangeNicknamePopup>((it, at) =>
     {
-        it.closeButton = Kit.Window(at, Localization.GetMessage("ChangeNicknamePopup.Title"), width: 600, height: 300);
-        Kit.Localized(at, "ChangeNicknamePopup.Once", 0, 72, TextLook.PaperNote, 22, wrapWidth: 520);
-        it.nickname = Kit.TextField(at, "", 0, 14, width: 460, maxLength: 20);
+        it.closeButton = Kit.Window(at, Localization.GetMessage("ChangeNicknamePopup.Title"), width: 600, height: 330);
+        Kit.Label(
+            at, Localization.GetMessageFormat("ChangeNicknamePopup.Once", AccountRules.MaxNameLength), 0, 84, TextLook.PaperNote, 22, wrapWidth: 520);
+        it.nickname = Kit.TextField(at, "", 0, 8, width: 460, maxLength: AccountRules.MaxNameLength);
         it.changeNickButton = Kit.Button(
-            at, Localization.GetMessage("ChangeNicknamePopup.Change"), 0, -78, 260, 62, ButtonLook.Main);
+            at, Localization.GetMessage("ChangeNicknamePopup.Change"), 0, -90, 260, 62, ButtonLook.Main);
     });
 
     [Example("nickname")]

@@ -6,7 +6,7 @@ public partial class RegisterEmailPopup
     private static RegisterEmailPopup Template() => Kit.Popup<RegisterEmailPopup>((it, at) =>
     {
         it._closeButton = Kit.Window(at, Localization.GetMessage("RegisterEmailPopup.Title"), width: 660, height: 480);
-        it._nameInput = Kit.TextField(at, "", 0, 152, width: 540, maxLength: 20, Localization.GetMessage("RegisterEmailPopup.Name"));
+        it._nameInput = Kit.TextField(at, "", 0, 152, width: 540, maxLength: AccountRules.MaxNameLength, Localization.GetMessage("RegisterEmailPopup.Name"));
         it._emailInput = Kit.TextField(at, "", 0, 92, width: 540, maxLength: 100, Localization.GetMessage("RegisterEmailPopup.Email"));
         it._passwordInput = Kit.PasswordField(at, 0, 32, width: 540, Localization.GetMessage("RegisterEmailPopup.Password"));
         it._passwordConfirmationInput =

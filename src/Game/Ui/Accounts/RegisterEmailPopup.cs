@@ -159,8 +159,7 @@ public partial class RegisterEmailPopup : Popup
         "email_in_use" => Localization.GetMessage(checkMode ? "RegisterEmailPopup.EmailKnown" : "RegisterEmailPopup.EmailHasGame"),
         "name_already_set" => Localization.GetMessage("RegisterEmailPopup.NotChangeName"),
         "name_required" => Localization.GetMessage("RegisterEmailPopup.EnterName"),
-        "invalid_name" => Localization.GetMessageFormat(
-            "RegisterEmailPopup.NameValidation", extra.Int("minNameLength", GameConfig.minNameLength)),
+        "invalid_name" => AccountRules.ExplainName(extra),
         "name_occupied" => Localization.GetMessage("RegisterEmailPopup.NameNotAvailable"),
         "email_required" => Localization.GetMessage("RegisterEmailPopup.EnterEmail"),
         "invalid_email" => Localization.GetMessage("RegisterEmailPopup.EnterCorrectEmail"),

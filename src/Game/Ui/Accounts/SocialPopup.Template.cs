@@ -15,6 +15,7 @@ public sealed partial class SocialPopup
         var side = Kit.Column(row, 18);
         var names = Kit.Column(side, 8);
         it._nameUser = Kit.Text(names, "", TextLook.PaperTitle, 34);
+        FitText.Add(it._nameUser, Width);
         it._idUser = Kit.Text(names, "", TextLook.PaperNote, 22);
         it._emailUser = Kit.Text(names, "", TextLook.Paper, 22);
         it.guestNote = Kit.Text(names, "SocialPopup.Guest", TextLook.Paper, 26, wrapWidth: Width);
@@ -73,7 +74,7 @@ public sealed partial class SocialPopup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         Player.current.cache.StatusFromJson(
-            new JObject { ["userId"] = "1024", ["name"] = "Aldwin the Bold", ["registration"] = registration }, update: false);
+            new JObject { ["userId"] = "1024", ["name"] = "Aldwin the Bold of W", ["registration"] = registration }, update: false);
         Spawn(Prototype<SocialPopup>());
     }
 }

@@ -5,7 +5,6 @@ namespace Hexbanner;
 /// <summary>The account popup: the player's name, photo and account type, with the actions that this type offers.</summary>
 public sealed partial class SocialPopup : Popup
 {
-    private const int MaxNameLength = 18;
     private const string Gatekeeper = "Guardian";
     private const string NicknameChanged = "change_nickname";
 
@@ -88,5 +87,5 @@ public sealed partial class SocialPopup : Popup
 
     private static void Offer(QvButtonBase button, bool isOffered) => button.gameObject.SetActive(isOffered);
 
-    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, MaxNameLength)?.EscapeMarkup();
+    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, AccountRules.MaxNameLength)?.EscapeMarkup();
 }
