@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 public partial class BattleStartPopup
@@ -56,6 +58,8 @@ public partial class BattleStartPopup
             Connect(_playerPanel.rightButton, _ => TurnPage(1), "BattleStartPopup.Squads");
         if (_playerPanel.equipPresetButton != null)
             Connect(_playerPanel.equipPresetButton, OnEquipmentTap, "ArmySelectPopup.Equipment");
+        if (player.level >= LevelOfShop)
+            Connect(Kit.TapArea(_playerPanel.transform, -140, 24, 150, 196), _ => StartCoroutine(ChooseArmy()), "BattleStartPopup.Hero");
         EnablePaging();
 
         void Connect(QvButtonBase button, Action<QvButtonBase> tap, string key)
@@ -117,6 +121,12 @@ public partial class BattleStartPopup
         popup.preset = player.currentPreset;
         popup.presetEquip = player.currentEquipPreset;
         popup.onClose = () => OnUnitsPickedChanged(player);
+    }
+
+    private IEnumerator ChooseArmy()
+    {
+        yield return Utilities.WaitForPopup(Spawn(armySelectPopupPrototype));
+        OnUnitsPickedChanged(Player.current);
     }
 
     private void OnPlayerUnitTap(BattleStartPanel panel, BattleStartUnit slot)
