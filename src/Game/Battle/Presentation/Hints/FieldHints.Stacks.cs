@@ -93,6 +93,8 @@ internal readonly partial struct FieldHints
             return "BattleHints.Cannot.Immune";
         if (isEnemy && action is ActionRanged { inProximity: true })
             return "BattleHints.Cannot.Hindered";
+        if (isEnemy && action is ActionRangedButcher or TargetedCreatureAction { targeting: ActionTargetingBarbarian })
+            return "BattleHints.Cannot.NoLine";
         if (!isEnemy || action is not ActionMelee)
             return "BattleHints.Cannot.NoTarget";
         var steps = action.GetDistanceToAct(tile, out _);

@@ -131,7 +131,11 @@ public partial class BattleStartPopup
 
     private void OnPlayerUnitTap(BattleStartPanel panel, BattleStartUnit slot)
     {
-        if (Player.current.level >= LevelOfShop)
+        if (Player.current.level < LevelOfShop)
+            return;
+        if (slot is BattleStartUnitPlayer { canBeFilled: true })
+            StartCoroutine(ChooseArmy());
+        else
             Spawn(shopPopupPrototype).onLevelUp = Close;
     }
 }

@@ -46,6 +46,10 @@ public class BattleStartUnitPlayer : BattleStartUnit
     public QvTextMesh countLabel;
     public QvSprite shadeSprite;
 
+    /// <summary>An empty slot, while the player has creatures that aren't in the squad.</summary>
+    public bool canBeFilled => isEmpty && Player.current.unitsAvailable.Any(static unit => unit.amount > 0
+        && Enumerable.Range(0, BattleStartPopup.Slots).All(slot => Player.current.GetPickedUnit(slot)?.name != unit.name));
+
     public override void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
     {
         base.Set(creature, count, clickable, morale);
@@ -55,7 +59,8 @@ public class BattleStartUnitPlayer : BattleStartUnit
 
     public override Hint? Explain() => creature is { } shown
         ? new Hint(shown.title, Localization.GetMessageFormat("BattleStartPopup.OwnStack", MostOf(shown))).With(FindWayToFill(shown))
-        : new Hint(Localization.GetMessage("BattleStartPopup.FreePlace"), Localization.GetMessage("BattleStartPopup.FreePlaceText"));
+        : new Hint(Localization.GetMessage("BattleStartPopup.FreePlace"), Localization.GetMessage(
+            button.ShouldReceiveInput && canBeFilled ? "BattleStartPopup.FreePlaceOwn" : "BattleStartPopup.FreePlaceText"));
 
     private static int MostOf(CreatureMetadata creature) => creature.GetMaxCreatures(Player.current.currentEquipPreset);
 
