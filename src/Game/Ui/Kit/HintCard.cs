@@ -67,11 +67,16 @@ public sealed class HintCard : Component
 
     private void Write(Hint said)
     {
+        // A sentence without a title isn't a title itself.
+        if (said.text == "" && said.title.EndsWith('.'))
+            said = new Hint("", said.title);
         (title.text, text.text) = (said.title, said.text);
-        var (head, body) = (title.requiredTextMesh.size, said.text == "" ? default : text.requiredTextMesh.size);
+        var (head, body) = (SizeOf(title), SizeOf(text));
         size = new Vector2(Math.Max(head.X, body.X), head.Y + body.Y) + 2 * padding;
         text.transform.localPosition = new Vector3(0, -padding.Y - head.Y, 0);
         panel.transform.localPosition = new Vector3(0, -size.Y / 2, 0);
         Kit.Stretch(panel, size.X, size.Y);
+
+        static Vector2 SizeOf(QvTextMesh label) => string.IsNullOrEmpty(label.text) ? default : label.requiredTextMesh.size;
     }
 }

@@ -10,10 +10,12 @@ public sealed partial class BattleScene
         return Show(popup);
     }
 
-    public UnitInfoFullPopup ShowUnitInfoFull(CreatureMetadata metadata)
+    /// <param name="isIntroduction">The popup opens by itself, because the player meets this creature for the first time.</param>
+    public UnitInfoFullPopup ShowUnitInfoFull(CreatureMetadata metadata, bool isIntroduction = false)
     {
         var popup = Instantiate(unitInfoFullPopupPrototype!);
         popup.creature = metadata;
+        popup.isIntroduction = isIntroduction;
         return Show(popup);
     }
 
@@ -33,9 +35,9 @@ public sealed partial class BattleScene
         return Show(popup);
     }
 
-    private InfoPopup ShowInfo(Activatable thing)
+    private InfoPopup Introduce(Activatable thing)
     {
-        var (title, text) = (thing.helpTitle, thing.helpText);
+        var (title, text) = (Localization.GetMessageFormat("UnitInfoFullPopup.Introduction", thing.helpTitle), thing.helpText);
         var popup = thing.creatureSwf == ""
             ? ShowInfo(title, text, thing.iconSpriteBundle, thing.iconSprite)
             : ShowInfo(title, text, thing.creatureSwf, thing.assetName);

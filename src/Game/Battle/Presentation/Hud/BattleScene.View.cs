@@ -122,8 +122,7 @@ public sealed partial class BattleScene
             var creature = stack.creature.metadata;
             if (seen.Contains(creature.className))
                 continue;
-            var popup = ShowUnitInfoFull(creature);
-            popup.isIntroduction = true;
+            var popup = ShowUnitInfoFull(creature, isIntroduction: true);
             seen.Add(creature.className);
             yield return Utilities.WaitForPopup(popup);
         }
@@ -131,8 +130,7 @@ public sealed partial class BattleScene
         {
             if (activatable.helpId == "" || seen.Contains(activatable.helpId))
                 continue;
-            var popup = ShowInfo(activatable);
-            popup.title = Localization.GetMessageFormat("UnitInfoFullPopup.Introduction", popup.title);
+            var popup = Introduce(activatable);
             seen.Add(activatable.helpId);
             yield return Utilities.WaitForPopup(popup);
         }
