@@ -13,7 +13,7 @@ public sealed partial class EventMainPopup
         it.landscape = Kit.Landscape(view, LandscapeWidth, LandscapeHeight);
         var plate = Kit.Group(view, "time", 0, 30 - LandscapeHeight / 2);
         Kit.Stretched(plate, "plate_count", 0, 0, 190, 44);
-        it.timer = Kit.Countdown(plate, TextLook.Button);
+        it.timer = Kit.Countdown(plate, TextLook.Button, explanation: "Countdown.Event");
         var side = Kit.Column(halves, gap: 12);
         AddStage(it, side);
         var reward = Kit.Row(side, gap: 16);

@@ -8,7 +8,7 @@ public sealed partial class BattlepassPopup
         var window = Kit.Window(at, "Battlepass.Title", WindowStyle.Night, width: 980);
         it.closeButton = window.close;
         var head = Kit.Row(window.content, gap: 36);
-        it._textTimer = Kit.Countdown(head, TextLook.Night);
+        it._textTimer = Kit.Countdown(head, TextLook.Night, explanation: "Countdown.Voyage");
         var points = Kit.Row(head, gap: 8);
         Kit.Icon(points, "star_full", 40);
         it.pointsLabel = Kit.Text(points, "", TextLook.NightTitle, 32);

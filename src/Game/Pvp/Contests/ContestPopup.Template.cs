@@ -12,7 +12,7 @@ public abstract partial class ContestPopup
         var (window, column) = PvpModeTabs.AddWindow(at, titleKey, mode);
         it.closeButton = window.close;
         var cards = Kit.Row(column, Gap);
-        it.stage = ContestStage.Add(cards, CardWidth, CardHeight);
+        it.stage = ContestStage.Add(cards, CardWidth, CardHeight, mode == PvpMode.Hunt ? "Countdown.Hunt" : "Countdown.Arena");
         var card = Kit.Cell(cards, CardWidth, CardHeight);
         Kit.Sheet(card, 0, 0, CardWidth, CardHeight);
         it.helpButton = Kit.PictureButton(card, "button_hint", CardWidth / 2 - 28, CardHeight / 2 - 28, 56);
@@ -98,7 +98,7 @@ public sealed partial class OnlineHuntPopup
     {
         var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title");
         it._iconFaction = Kit.Sprite(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
-        it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -150, -58), TextLook.Paper, 19);
+        it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -150, -58), TextLook.Paper, 19, "Countdown.HuntFaction");
         var lines = Kit.Column(card, gap: 4).At(50, 0);
         AddRules(it, lines, 250);
         it._buttonChangeHero = Kit.Button(

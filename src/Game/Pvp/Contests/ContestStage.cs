@@ -25,7 +25,8 @@ public sealed class ContestStage : Component
     /// <summary>The time until the contest ends.</summary>
     public Countdown endTimer;
 
-    public static ContestStage Add(Transform parent, float width, float height)
+    /// <param name="endKey">The text key that tells what happens at the end of the contest.</param>
+    public static ContestStage Add(Transform parent, float width, float height, string endKey)
     {
         var card = Kit.Cell(parent, width, height);
         Kit.Sheet(card, 0, 0, width, height);
@@ -43,7 +44,7 @@ public sealed class ContestStage : Component
             var open = Kit.Group(lines, "open");
             it.rewardButtonOpacity = Kit.Node(open);
             it.rewardButton = Kit.Button(open, "OnlineArenaPopup.Collect", ButtonLook.Go);
-            it.endTimer = Kit.Countdown(lines, TextLook.Paper, 20);
+            it.endTimer = Kit.Countdown(lines, TextLook.Paper, 20, endKey);
         });
     }
 

@@ -9,10 +9,10 @@ public partial class BattlePlayerBase
     /// <summary>Places the hero's figure, if the side has a hero and the arena a place for him.</summary>
     public virtual BattleHero? InitializeHero(BattleHeroSpot? spot)
     {
-        if (spot == null)
-            return null;
         if (skinId == "")
             skinId = player?.skinId ?? "";
+        if (spot == null)
+            return null;
         if (skinId == "")
         {
             spot.gameObject.SetActive(false);
@@ -43,9 +43,9 @@ public partial class BattlePlayerBase
             SpellVisuals.ShowCasting(spell, _hero.transform.position);
     }
 
-    /// <summary>The variant of a sprite bundle for the hero's faction.</summary>
+    /// <summary>The variant of a sprite bundle for the faction whose hero stands on the field.</summary>
     public QvSpriteBundle? GetSpriteBundle(string? baseName) =>
         string.IsNullOrEmpty(baseName)
             ? null
-            : QvSpriteBundle.Load($"{baseName}-{player?.faction ?? CreatureFaction.Unknown}");
+            : QvSpriteBundle.Load($"{baseName}-{SkinMetadata.Find(skinId)?.faction ?? player?.faction ?? CreatureFaction.Unknown}");
 }

@@ -17,8 +17,10 @@ public sealed partial class BattleSceneUI
         hints.Explain(exitButton, () => HintOf("BattleHints.Exit", FindExitNote()));
         hints.Explain(settingsButton, () =>
             new Hint(Localization.GetMessage("SettingsPopup.Title")).With(NoteIfDisabled(settingsButton, "BattleHints.Cannot.Settings")));
-        hints.Explain(opponentArea, () => HintOf("BattleHints.Opponent"));
-        hints.Explain(heroEnemyButton, () => HintOf("BattleHints.Opponent"));
+        foreach (var button in (QvButtonBase[])[opponentArea, heroEnemyButton])
+            hints.Explain(button, () => new Hint(
+                Localization.GetMessage(isAllyShown ? "BattleHints.Ally" : "BattleHints.Opponent.Title"),
+                Localization.GetMessage("BattleHints.Opponent.Text")));
         hints.Explain(clockArea, ExplainClock);
         ExplainInTurn(waitButton, () => HintOf("Popups.Wait", NoteIfDisabled(waitButton, "BattleHints.Cannot.Waited")));
         ExplainInTurn(defenseButton, () => HintOf("Popups.Defense"));

@@ -30,7 +30,7 @@ public sealed partial class BattleSceneUI
     private PlayerLocation? _enemyLocation;
 
     /// <summary>The partner of a raid, who is shown on the player's side.</summary>
-    private bool isOpponentAtLeft => duelController.transform.parent == topLeftButtons.transform;
+    private bool isAllyShown => duelController.transform.parent == topLeftButtons.transform;
 
     private float portraitAtLeft => XOf(_isWide ? helpButton : speedButton) + 85;
 
@@ -97,7 +97,7 @@ public sealed partial class BattleSceneUI
     /// <summary>Keeps the panel next to the buttons of its corner.</summary>
     private void MoveDuelPanel()
     {
-        MoveX(duelController, isOpponentAtLeft ? portraitAtLeft - XOf(heroEnemyButton) : _isWide ? 76 : 0);
+        MoveX(duelController, isAllyShown ? portraitAtLeft - XOf(heroEnemyButton) : _isWide ? 76 : 0);
     }
 
     private void MakeRoomForRunes()

@@ -31,7 +31,7 @@ public sealed partial class BattleSceneUI
         if (!isShown || _battleScene.uiCamera == null)
             return;
         var clock = _battleScene.battleSceneTimer!;
-        var x = _battleScene.uiCamera.aspect >= NarrowAspect ? 0 : isOpponentAtLeft ? -ClockOnNarrowScreen : ClockOnNarrowScreen;
+        var x = _battleScene.uiCamera.aspect >= NarrowAspect ? 0 : isAllyShown ? -ClockOnNarrowScreen : ClockOnNarrowScreen;
         if (clock.transform.localPosition.X == x)
             return;
         MoveX(clock, x);

@@ -38,7 +38,7 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
 
     /// <summary>Adds the time of the offer at the lower edge.</summary>
     protected void AddTimer(WindowFrame window) =>
-        timerText = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24);
+        timerText = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24, "Countdown.Offer");
 
     public override void Configure(CreatureOfferBase offer)
     {

@@ -17,7 +17,7 @@ public sealed partial class ComplexBundleOfferPopup
         Kit.Inset(counter, 0, 0, Width - 60, 104);
         it.merchant = Kit.Figure(counter, 76, widest: 110).At(-396, -43);
         it.description = Kit.Label(counter, "", -332, 0, TextLook.Paper, 22, TextAnchor.MiddleLeft, 390);
-        it.timerText = Kit.Countdown(counter, TextLook.PaperBold, 24).At(166, 0);
+        it.timerText = Kit.Countdown(counter, TextLook.PaperBold, 24, "Countdown.Offer").At(166, 0);
         Kit.GoldBar(counter, 352, 24);
         Kit.DiamondsBar(counter, 352, -24);
     });

@@ -26,7 +26,7 @@ public sealed class OfferStage : Component
         var figure = Kit.Figure(view, 230).At(0, -150);
         var goods = Kit.Column(Kit.Cell(halves, GoodsWidth, Height), gap: 12);
         var title = Kit.Text(goods, "", TextLook.PaperTitle, 30, wrapWidth: GoodsWidth - 20);
-        var timer = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24);
+        var timer = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24, "Countdown.Offer");
         return window.gameObject.AddComponent<OfferStage>(it =>
         {
             it.window = window;

@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>A self-updating countdown with a clock icon. It stops with its object.</summary>
 public sealed class Countdown : TimerGroup
 {
+    /// <summary>The text key of a tooltip that tells what happens at the end.</summary>
+    public string? explanation;
+
     private Func<double>? secondsLeft;
     private Action? ended;
 
@@ -16,6 +19,14 @@ public sealed class Countdown : TimerGroup
 
     public void Until(DateTime utcTime, Action? ended = null) =>
         Follow(() => (utcTime - Clock.utcNow).TotalSeconds, ended);
+
+    protected override void WhenStarted()
+    {
+        // The row itself arranges its children, so the area belongs to the text.
+        if (explanation is { } key)
+            Kit.HintArea(label.transform, 24, 0, 130, 36).Explain(
+                () => new Hint(Localization.GetMessage("Countdown.Title"), Localization.GetMessage(key)));
+    }
 
     protected override void EachFrame()
     {

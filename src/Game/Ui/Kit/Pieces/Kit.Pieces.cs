@@ -38,10 +38,11 @@ public static partial class Kit
     }
 
     /// <summary>A self-updating countdown; see <see cref="Hexbanner.Countdown"/>.</summary>
-    public static Countdown Countdown(Transform parent, TextLook look, int size = 24)
+    /// <param name="explanation">The text key of a tooltip that tells what happens at the end.</param>
+    public static Countdown Countdown(Transform parent, TextLook look, int size = 24, string? explanation = null)
     {
         var (row, _, label) = Row(parent, "clock", 0, 0, look, size);
-        return row.AddComponent<Countdown>(it => it.label = label);
+        return row.AddComponent<Countdown>(it => (it.label, it.explanation) = (label, explanation));
     }
 
     /// <summary>One line of a card; see <see cref="StatLine.Set(int, int)"/>.</summary>
