@@ -71,8 +71,10 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
     private void Enchant(PlayerItemData item) => ExchangeOrder.Place(
         new EnchantItemRingOperation(ExchangeOperation.GetTimestamp(), item.name, item.level, _cost), this,
         () => StartCoroutine(ReopenAfterResult()),
-        question: Localization.GetMessageFormat(
-            "HeroItemsRingEnchantPopupButton.Select", string.Join(", ", _cost.Select(price => price.ToString()))));
+        question: _cost.Length == MaxCosts && _cost.All(price => price.value == _cost[0].value)
+            ? Localization.GetMessageFormat("HeroItemsRingEnchantPopupButton.Each", _cost[0].value)
+            : Localization.GetMessageFormat(
+                "HeroItemsRingEnchantPopupButton.Select", Utilities.JoinWords([.. _cost.Select(price => price.ToString())])));
 
     [Example("enchant-ring")]
     private static void Show()

@@ -57,12 +57,8 @@ public sealed partial class EventMainPopup
         _ => "",
     };
 
-    private static string DescribeCreatures(List<string> creatures)
-    {
-        var titles = creatures.ConvertAll(name => $"<color=#aa4400>{CreatureMetadata.Find(name)!.title}</color>");
-        return titles.Count < 2 ? string.Concat(titles)
-            : $"{string.Join(", ", titles[..^1])} {Localization.GetMessage("ComplexBundleOfferPopupSlot.OrText8")} {titles[^1]}";
-    }
+    private static string DescribeCreatures(List<string> creatures) => Utilities.JoinWords(
+        creatures.ConvertAll(name => $"<color=#aa4400>{CreatureMetadata.Find(name)!.title}</color>"), "ComplexBundleOfferPopupSlot.OrText8");
 
     private static string DescribeFaction(CreatureFaction faction) => faction == CreatureFaction.Unknown
         ? Localization.GetMessage("EventMainPopup.TaskPvpAny")

@@ -86,5 +86,11 @@ public static partial class Utilities
     public static string? ScaleStringWidth(string? text, int maxLength) =>
         text is null || text.Length <= maxLength ? text : text[..maxLength] + "...";
 
+    /// <summary>Joins words as in a sentence: "A, B and C".</summary>
+    /// <param name="lastKey">The text key of the word before the last one.</param>
+    public static string JoinWords(IReadOnlyCollection<string> words, string lastKey = "Common.And") => words.Count < 2
+        ? string.Concat(words)
+        : $"{string.Join(", ", words.SkipLast(1))} {Localization.GetMessage(lastKey)} {words.Last()}";
+
     public static string Capitalize(string text) => text == "" ? "" : char.ToUpper(text[0]) + text[1..];
 }

@@ -16,9 +16,7 @@ public abstract class CreaturesItemEffectBase : ItemEffect
         foreach (var creature in creatures)
             if (CreatureMetadata.Find(creature.name) is { } kind)
                 titles.Add(Highlight(kind.title));
-        if (titles.Count < 2)
-            return string.Concat(titles);
-        return $"{string.Join(", ", titles.SkipLast(1))} {Localization.GetMessage("Common.And")} {titles[^1]}";
+        return Utilities.JoinWords(titles);
     }
 }
 

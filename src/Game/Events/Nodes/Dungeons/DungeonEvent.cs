@@ -101,12 +101,7 @@ public partial class DungeonEvent : CooldownEvent
     public string? GetStringOpenDays()
     {
         string[] names = [.. (dungeonData?.openedDays ?? []).Select(day => Localization.GetMessage("Common." + day))];
-        return names switch
-        {
-            [] => null,
-            [var only] => only,
-            _ => $"{string.Join(", ", names[..^1])} {Localization.GetMessage("Common.And")} {names[^1]}",
-        };
+        return names.Length == 0 ? null : Utilities.JoinWords(names);
     }
 
     [TextKeys]
