@@ -67,6 +67,8 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         }
         Describe(isOpen);
         ExplainProduct();
+        if (recipe is CraftingRecipeItemBase)
+            ProfessionHint.Add(descriptionEffects, TextWidth);
         this.Listen(Player.current.onItemsChanged, (_, _) => ShowProductAmount());
         this.Listen(Player.current.onItemResourcesChanged, (_, _) => ShowProductAmount());
         Fit();

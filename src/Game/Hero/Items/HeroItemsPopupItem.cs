@@ -48,6 +48,7 @@ public sealed partial class HeroItemsPopupItem : Component
         hintButton.IsEnabled = item.hasHint;
         hintButton.Tap = _ => item.ShowHint(itemData);
         hintButton.Explain(() => item.GetHint(itemData));
+        ProfessionHint.Add(description, TextWidth);
         Accept(false);
         Refresh();
     }
