@@ -16,7 +16,8 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
         it.goldButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Go);
         it.diamondsButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Main);
         it.diamondsButton.takesGrindStones = true;
-        it.risk = Kit.Text(ways.parent!, "", TextLook.PaperNote, 20);
+        it.risk = Kit.Text(ways.parent!, "", TextLook.PaperNote, 20, wrapWidth: 560);
+        Kit.Cell(ways.parent!, 1, 8);
     });
 
     public static HeroItemsEnchantPopup Open(PlayerItemData item)

@@ -128,13 +128,30 @@ public sealed partial class CraftItemsPopup : Popup
         return shown.Count < MinEquipmentRows && recipes.Count > 0 ? recipes[..Math.Min(MinEquipmentRows, recipes.Count)] : shown;
     }
 
+    /// <summary>What the player owns, without grindstones, which have rows of their own.</summary>
+    private static List<(Tables.ItemResourceInfo material, int amount)> FindMaterials() =>
+    [
+        .. Tables.ItemResources.Select((material, index) => (material, amount: player.GetItemResource(index)))
+            .Where(owned => owned.amount > 0 && !owned.material.isGrindstone),
+    ];
+
     private IEnumerator Fill(List<CraftingRecipe> recipes)
     {
         _items.Clear();
         helpNode.opacity = type == CraftingRecipeType.Amulet ? 1 : 0;
         helpButton.IsEnabled = type == CraftingRecipeType.Amulet;
-        return list.FillSlowly(recipes, (entry, recipe) =>
+        List<CraftingRecipe?> rows = [.. recipes];
+        if (type == CraftingRecipeType.ItemResource && FindMaterials() is { Count: > 0 } materials)
+            rows.Insert(0, null);
+        else
+            materials = [];
+        return list.FillSlowly(rows, (entry, recipe) =>
         {
+            if (recipe is null)
+            {
+                AddMaterials(entry, materials);
+                return;
+            }
             var row = CraftItemsPopupItem.Add(entry);
             row.itemsPopup = this;
             row.itemId = _items.Count;

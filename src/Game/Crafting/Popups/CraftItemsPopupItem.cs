@@ -107,7 +107,9 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         Kit.HintArea(itemImage.transform, 0, -bonuses / 2, TileWidth, itemImage.size + bonuses).Explain(() => recipe.hint);
     }
 
-    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() switch
+    private void ShowProductAmount() => itemImage.count = FormatOwned(recipe.GetProductAmount());
+
+    internal static string FormatOwned(int owned) => owned switch
     {
         <= 0 => "",
         // Whole thousands, because the plate has no room for more digits.

@@ -17,9 +17,11 @@ public static partial class Tables
     {
         public string GetTitle() => Localization.GetMessage($"ItemResources.{Id}.Title");
 
+        public bool isGrindstone => Id.EndsWith("_stone", StringComparison.Ordinal);
+
         /// <summary>Tells what it is good for.</summary>
         public Hint GetHint() => new(GetTitle(), Localization.GetMessage(
-            Id.EndsWith("_stone", StringComparison.Ordinal) ? $"ItemResources.{Id}.Text"
+            isGrindstone ? $"ItemResources.{Id}.Text"
             : Id == ArenaChest.Sphere ? "ChestResult.SphereHint"
             : "ChestResult.MaterialHint"));
     }

@@ -43,6 +43,8 @@ public sealed partial class CityScreen
         // Only now, because the overlay would cover the question.
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
+        if (WorldMap.TakeLeftBattle())
+            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftBattle")));
         yield return RunGuidedSteps();
         yield return OpenOccasionalPopups();
         Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);

@@ -7,6 +7,9 @@ public partial class WorldMap
 {
     private const int LevelOfNewCreature = 2;
 
+    /// <summary>Marks the result of a battle that hasn't ended yet.</summary>
+    public const string LeftKey = "left";
+
     private bool refreshState;
     private Routine? refreshing;
 
@@ -30,6 +33,17 @@ public partial class WorldMap
                 break;
             }
         notifications.Add(data);
+    }
+
+    /// <summary>Whether the game was closed during a battle. True only once for each battle.</summary>
+    public static bool TakeLeftBattle()
+    {
+        var isLeft = false;
+        foreach (var node in player.worldMapData.Object("nodes")?.Values ?? [])
+            foreach (var record in node.Object("events")?.Values ?? [])
+                foreach (var notification in record.Array("notifications") ?? [])
+                    isLeft |= notification.Object()?.Remove(LeftKey) == true;
+        return isLeft;
     }
 
     /// <summary>Processes new battle results and level-ups.</summary>

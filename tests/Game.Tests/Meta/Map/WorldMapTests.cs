@@ -51,6 +51,18 @@ public class WorldMapTests : MapTest
         Assert.NotNull(player.GetAvaliableUnit("Footman"));
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void TheCityTellsOnceOfABattleThatTheGameDidNotFinish(bool isFinished, bool isTold)
+    {
+        Enter("ab");
+        WorldMap.NotifyEvent("b", "Event", new JObject { ["id"] = 5, [WorldMap.LeftKey] = true });
+        if (isFinished)
+            WorldMap.NotifyEvent("b", "Event", new JObject { ["id"] = 5, ["win"] = true });
+        Assert.Equal((isTold, false), (WorldMap.TakeLeftBattle(), WorldMap.TakeLeftBattle()));
+    }
+
     [Fact]
     public void ACompletedEventIsReplacedByTheNextOfItsNode()
     {

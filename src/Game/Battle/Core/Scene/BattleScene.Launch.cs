@@ -123,6 +123,7 @@ public sealed partial class BattleScene
             ["gold"] = 0,
             ["round"] = currentRound,
             ["id"] = _randomNotificationId,
+            [WorldMap.LeftKey] = true,
         });
     }
 }
