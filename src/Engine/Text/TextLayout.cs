@@ -133,7 +133,7 @@ internal sealed class TextLayout
         var isSpace = character == ' ';
         // A dash stays on the line of the word before it, and a number like 22 560 is one word.
         if (wordStart == placed.Count && (character == '—' || ContinuesNumber(character)))
-            (wordStart, groupStart) = (previousWordStart, Math.Min(groupStart, previousWordStart));
+            (wordStart, groupStart) = (previousWordStart, groupStart == placed.Count ? previousGroupStart : groupStart);
         if (keepsWordsTogether && groupStart == placed.Count && placed.Count - 2 >= lineStart
             && LineBreaks.KeepsNumber(placed[^2].Glyph.Character, character))
             groupStart = previousGroupStart;

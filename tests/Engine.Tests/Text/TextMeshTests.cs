@@ -68,11 +68,12 @@ public class TextMeshTests : EngineTest
     [InlineData("AAA 1 AAA", 5, "AAA |1 AAA")]
     [InlineData("AAA 11 111 AAA", 8, "AAA |11 111 |AAA")] // one number
     [InlineData("AAAA AAA 1", 8, "AAAA |AAA 1")]
+    [InlineData("AAAA A AA — A", 8, "AAAA |A AA — A")] // the dash stays with both
     [InlineData("A AAAA AAAA", 5, "A |AAAA |AAAA")] // longer than a line
     [InlineData("AAA A AA AA", 6, "AAA A |AA AA")] // would need a third line
     public void ShortWordsAndNumbersStayWithTheirNouns(string text, float room, string expected)
     {
-        var font = Font.FromFiles("words", TestFont.File(('A', 1000), ('1', 1000), (' ', 1000)));
+        var font = Font.FromFiles("words", TestFont.File(('A', 1000), ('1', 1000), (' ', 1000), ('—', 1000)));
         var layout = new TextLayout();
         layout.Arrange(text, font, false, true, room, TextAlignment.Left);
         var lines = layout.glyphs.ToArray().GroupBy(glyph => glyph.Line, glyph => glyph.Glyph.Character);

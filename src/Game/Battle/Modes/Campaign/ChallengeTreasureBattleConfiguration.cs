@@ -42,6 +42,7 @@ public sealed class ChallengeTreasureBattleConfiguration : BattleConfiguration
     public override void AwakeBattleScene(BattleScene scene)
     {
         base.AwakeBattleScene(scene);
+        SpellTutorial.AddIfDue(scene);
         ItemResourcesBattleScript.AddTo(scene, _data.loot);
     }
 

@@ -15,6 +15,7 @@ public partial class DungeonBattleConfiguration
     public override void AwakeBattleScene(BattleScene scene)
     {
         base.AwakeBattleScene(scene);
+        SpellTutorial.AddIfDue(scene);
         ItemResourcesBattleScript.AddTo(scene, loot);
     }
 

@@ -9,6 +9,7 @@ public sealed partial class ShopSkinPopup
     {
         var window = Kit.Window(at, "ShopSkinPopup.Title", WindowStyle.Shop, 900);
         it.closeButton = window.close;
+        it.note = Kit.Text(window.content, "", TextLook.PaperBold, 24, wrapWidth: 760);
         it.slotsContainer = Kit.Grid(window.content, MaxCountToRow, gap: 14);
         it.skinSlotPrototype = Templates.Of(Slot);
         var money = Kit.Cell(window.content, 360, 44);
@@ -44,5 +45,15 @@ public sealed partial class ShopSkinPopup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         Spawn(Prototype<ShopSkinPopup>()).faction = CreatureFaction.Knights;
+    }
+
+    /// <summary>After hiring a hero.</summary>
+    [Example("skins-hired")]
+    private static void ShowHired()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        Player.current.AddFaction(CreatureFaction.Pirates, true);
+        Spawn(Prototype<ShopSkinPopup>()).faction = CreatureFaction.Pirates;
     }
 }

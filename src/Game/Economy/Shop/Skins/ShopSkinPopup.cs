@@ -5,6 +5,9 @@ public sealed partial class ShopSkinPopup : Popup
 {
     public QvButtonBase closeButton;
 
+    /// <summary>Tells that wearing a skin changes the hero, if it does.</summary>
+    public QvTextMesh note;
+
     /// <summary>Grid with three skins in a row.</summary>
     public Transform slotsContainer;
 
@@ -19,6 +22,7 @@ public sealed partial class ShopSkinPopup : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
+        note.text = faction == Player.current.faction ? "" : Localization.GetMessageFormat("ShopSkinPopup.Hired", Tables.GetFaction(faction).GetHeroName());
         var skins = SkinMetadata.FindCreatureFaction(faction);
         skins.Sort(Compare);
         foreach (var skin in skins)

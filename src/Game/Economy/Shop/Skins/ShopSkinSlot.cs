@@ -37,7 +37,7 @@ public sealed class ShopSkinSlot : Component
         applyButton.IsEnabled = !isWorn;
         applyButton.Set(isOwned ? default : _skinMeta.cost);
         applyButton.text = isWorn ? Localization.GetMessage("ShopSkinSlot.Worn")
-            : isOwned ? Localization.GetMessage("ShopSkinSlot.Wear")
+            : isOwned ? Localization.GetMessage(_changeFaction ? "HeroTavernPopupSlot.Pick" : "ShopSkinSlot.Wear")
             : "";
     }
 
