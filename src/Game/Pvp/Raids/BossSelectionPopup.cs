@@ -102,6 +102,8 @@ public sealed class BossSelectionPopup : Popup
             title.color = grey;
             bonus.color = grey;
         }
+        if (!isTooHard)
+            Kit.HintArea(bonus.transform, 0, 0, 200, 36).Explain(() => BattleStartPopup.ExplainPay());
         bonus.text = isTooHard
             ? Localization.GetMessageFormat("BossSelectionPopup.LvlFrom", level)
             : Localization.GetMessageFormat(

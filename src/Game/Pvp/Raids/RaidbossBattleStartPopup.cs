@@ -152,6 +152,8 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         goldFactor.text = isHelp
             ? ""
             : Localization.GetMessageFormat("ChallengeHeroBattleStartPopup.GoldPercent", (int)MathF.Round(_goldFactor * 100));
+        if (!isHelp)
+            Kit.HintArea(goldFactor.transform, 0, 0, 150, 40).Explain(() => BattleStartPopup.ExplainPay());
         attackText.text = Localization.GetMessage(isHelp ? "RaidbossBattleStartPopup.Enemies" : "RaidbossBattleStartPopup.Guard");
         startButton.text = Localization.GetMessage(connected ? "RaidbossBattleStartPopup.Join" : "RaidbossBattleStartPopup.Invite");
         // In the order in which they stand on the field: in a raid the first one stands in the middle.

@@ -8,8 +8,10 @@ public partial class BattleStartPopup
         rewardLabel!.text = Localization.GetMessageFormat(key, (int)MathF.Round(factor * 100));
 
     /// <summary>Says what the percentage refers to.</summary>
-    protected virtual Hint? ExplainReward() =>
-        new Hint(Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessage("BattleStartPopup.PayText"));
+    protected virtual Hint? ExplainReward() => ExplainPay();
+
+    internal static Hint ExplainPay() =>
+        new(Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessage("BattleStartPopup.PayText"));
 
     /// <summary>Shows whether the squad meets the requirements.</summary>
     protected void ShowVerdict(bool isGood, string text)
