@@ -19,6 +19,8 @@ public static partial class SampleGame
         player.cache.blessPoints = VeteranGold;
         foreach (var faction in Tables.Factions.AsSpan(1))
             player.AddFaction(faction.Id, forceAvailable: true);
+        // His hero takes more room than the others.
+        player.ChangeFaction(CreatureFaction.Pirates);
         foreach (var skin in SkinMetadata.EnsurePalette())
             player.AddSkin(skin);
         foreach (var creature in CreatureMetadata.FindFilterSortAvailable())

@@ -34,7 +34,7 @@ public sealed partial class Duels2Popup
     private void AddHero(Transform at)
     {
         ground = Kit.Landscape(at, MiddleWidth, Height);
-        hero = Kit.Figure(at, height: 272).At(0, 54 - Height / 2);
+        hero = Kit.Figure(at, height: 272, widest: MiddleWidth - 16).At(0, 54 - Height / 2);
         Kit.Stretched(at, "pill", 0, 32 - Height / 2, 190, 40);
         Kit.Label(at, Localization.GetMessage("BattleEnd.Rating"), 8, 32 - Height / 2, TextLook.Button, 20, TextAnchor.MiddleRight);
         ratingArea = Kit.HintArea(at, 0, 32 - Height / 2, 190, 40);

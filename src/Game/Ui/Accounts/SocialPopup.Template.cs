@@ -25,7 +25,7 @@ public sealed partial class SocialPopup
     private static void AddPortrait(SocialPopup it, Transform at)
     {
         it.ground = Kit.Landscape(at, Portrait, Portrait);
-        it.hero = Kit.Figure(at, 200).At(0, 26 - Portrait / 2);
+        it.hero = Kit.Figure(at, 200, widest: Portrait - 20).At(0, 26 - Portrait / 2);
         it._userPhoto = WebPicture.Add(at, Portrait);
         it._networkButton = Kit.TapArea(at, 0, 0, Portrait, Portrait);
     }

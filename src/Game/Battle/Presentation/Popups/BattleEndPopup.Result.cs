@@ -57,7 +57,7 @@ public sealed partial class BattleEndPopup
     {
         var player = Player.current;
         levelText.text = Localization.GetMessageFormat("BattleEnd.Level", player.level);
-        xpText.text = player.isAtLastLevel ? "" : Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
+        xpText.text = player.isAtLastLevel || BattleResult.xp == 0 ? "" : Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
         _startXPCrop = CropOf(player.level, player.xp - BattleResult.xp);
         _endXPCrop = CropOf(player.level, player.xp);
         CropExperience(_startXPCrop);

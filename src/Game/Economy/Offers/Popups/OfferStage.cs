@@ -23,7 +23,7 @@ public sealed class OfferStage : Component
         var halves = Kit.Row(window.content, gap: 18);
         var view = Kit.Cell(halves, Width, Height);
         var ground = Kit.Landscape(view, Width, Height);
-        var figure = Kit.Figure(view, 230).At(0, -150);
+        var figure = Kit.Figure(view, 230, widest: Width - 20).At(0, -150);
         var goods = Kit.Column(Kit.Cell(halves, GoodsWidth, Height), gap: 12);
         var title = Kit.Text(goods, "", TextLook.PaperTitle, 30, wrapWidth: GoodsWidth - 20);
         var timer = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24, "Countdown.Offer");

@@ -30,8 +30,18 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
     {
         var hero = base.InitializeHero(spot);
         if (hero != null && _playerUserId != 0)
-            hero.SetTap(AskToMute);
+            hero.SetTap(AskToMute, DescribeHero);
         return hero;
+    }
+
+    private Hint? DescribeHero()
+    {
+        var (shown, rules) = (config._players[index], Player.current.cache.vars);
+        var role = Localization.GetMessage(side == PlayerSide.Ally ? "BattleHints.Ally" : "BattleHints.Opponent.Title");
+        var numbers = rules is { showEnemyRating: true, showEnemyRunes: true }
+            ? "\n" + Localization.GetMessageFormat("PvpRemoteBattlePlayer.Numbers", Tables.FormatAmount(shown.rating), runes) : "";
+        return new Hint(shown.name.EscapeMarkup(), role + numbers)
+            .With(Localization.GetMessage(_muted ? "PvpRemoteBattlePlayer.ClickToHear" : "PvpRemoteBattlePlayer.ClickToMute"));
     }
 
     private void AskToMute()

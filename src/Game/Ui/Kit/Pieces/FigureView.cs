@@ -10,7 +10,7 @@ public sealed class FigureView : Component
 
     public ClipController player;
 
-    /// <summary>The maximum width of the figure, which keeps dragons inside their frames; 0 when unlimited.</summary>
+    /// <summary>The maximum width of the figure, around the object, which keeps dragons inside their frames; 0 when unlimited.</summary>
     public float widest;
 
     private string figure = "";
@@ -65,13 +65,13 @@ public sealed class FigureView : Component
         var renderer = player.clip!;
         renderer.scale = 1;
         renderer.offset = Vector2.Zero;
-        var unit = MathF.Abs(transform.lossyScale.X);
-        var width = renderer.bounds.size.X / unit * MathF.Abs(transform.localScale.X);
-        if (width <= widest)
-            return;
-        renderer.scale = widest / width;
-        // Centres the whole figure, because the feet aren't in the middle of a creature with a long tail or neck.
-        renderer.offset = new Vector2((transform.position.X - renderer.bounds.center.X) / transform.lossyScale.X, 0);
+        var room = widest * MathF.Abs(transform.lossyScale.X / transform.localScale.X);
+        if (renderer.bounds.size.X > room)
+            renderer.scale = room / renderer.bounds.size.X;
+        // The feet aren't in the middle of a creature with a long tail, or a hero with a telescope.
+        var (left, right) = (renderer.bounds.min.X - transform.position.X, renderer.bounds.max.X - transform.position.X);
+        var shift = left < -room / 2 ? -room / 2 - left : Math.Min(0, room / 2 - right);
+        renderer.offset = new Vector2(shift / transform.lossyScale.X, 0);
     }
 
     private void Play(string clip, ClipLoopMode mode)
