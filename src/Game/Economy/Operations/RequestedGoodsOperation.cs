@@ -17,8 +17,8 @@ public abstract class RequestedGoodsOperation : ExchangeOperation
     /// <summary>Lists who has given how much.</summary>
     public override string GetReceipt(JObject confirmation, bool isLate)
     {
-        var givers = (confirmation.Object("extra").Array("donaters") ?? []).Select(giver => $"\nx{giver.Int("donated")} "
-            + ClansPopupChatMessageBase.Escape(Utilities.ScaleStringWidth(giver.String("name"), MaxNameLength)));
+        var givers = (confirmation.Object("extra").Array("donaters") ?? []).Select(giver =>
+            $"\n{ClansPopupChatMessageBase.Escape(Utilities.ScaleStringWidth(giver.String("name"), MaxNameLength))}: {giver.Int("donated")}");
         var list = string.Concat(givers);
         return QvText.WrapRich(Localization.GetMessageFormat("ClansPopupChatMessageResources.Got", title), LineLength)
             + (list == "" ? "" : ":" + list);

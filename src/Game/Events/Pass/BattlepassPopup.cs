@@ -38,6 +38,9 @@ public sealed partial class BattlepassPopup : Popup
             _data.extraPointsEnabled
                 ? Localization.GetMessageFormat("Battlepass.ExtraFrom", player.cache.vars.battlepassExtraPointsAvailable)
                 : Localization.GetMessage("Battlepass.ExtraNever")));
+        Explain(Kit.HintArea(pointsLabel.transform, 0, 0, 130, 44), () => _data is { nextPoints: > 0 and var left }
+            ? new Hint(Localization.GetMessageFormat("TaskPopup.Stars", _data.currentPoints), Localization.GetMessageFormat("Battlepass.NextPoints", left))
+            : null);
         _end = Time.real + secondsLeft;
         _textTimer.Follow(() => _end - Time.real, Close);
         if (_data is null)
@@ -80,7 +83,9 @@ public sealed partial class BattlepassPopup : Popup
             _scrollMain.scroll.offset = offset;
         else if (data.scrollIndex >= 0)
             _scrollMain.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
-        pointsLabel.text = Tables.FormatAmount(data.currentPoints);
+        pointsLabel.text = data.nextPoints == 0
+            ? Tables.FormatAmount(data.currentPoints)
+            : $"{data.currentPoints}/{data.currentPoints + data.nextPoints}";
         pointsButton.IsEnabled =
             data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;
     }

@@ -15,14 +15,18 @@ internal static class BattlepassSlot
         Transform entry, PassLevel level, int currentPoints, Action<PassLevel, bool> openSlot, Action openPremium)
     {
         var row = Kit.Row(entry, gap: 0);
-        BuildCell(Kit.Cell(row, CellWidth, Height), level.free, side: -1, () => openSlot(level, false), openPremium);
+        BuildCell(Kit.Cell(row, CellWidth, Height), level.free, side: -1, () => DescribeLock(level, premium: false), () => openSlot(level, false), openPremium);
         BattlepassSlotPoints.Build(
             row, level.points, level.next, currentPoints, currentPoints >= level.points ? TextLook.PaperBold : TextLook.Paper);
-        BuildCell(Kit.Cell(row, CellWidth, Height), level.premium, side: 1, () => openSlot(level, true), openPremium);
+        BuildCell(Kit.Cell(row, CellWidth, Height), level.premium, side: 1, () => DescribeLock(level, premium: true), () => openSlot(level, true), openPremium);
     }
 
+    private static Hint DescribeLock(PassLevel level, bool premium) => new(
+        Localization.GetMessageFormat("BattlepassSlot.Lock", level.points),
+        premium ? Localization.GetMessage("BattlepassSlot.PremiumLock") : "");
+
     /// <summary>The reward stands near the points, its button farther out.</summary>
-    private static void BuildCell(Transform at, PassCell cell, int side, Action openSlot, Action openPremium)
+    private static void BuildCell(Transform at, PassCell cell, int side, Func<Hint> describeLock, Action openSlot, Action openPremium)
     {
         Kit.Inset(at, 0, 0, CellWidth - 8, Height - 8);
         if (!cell.reward.isKnown || cell.status == BattlepassSlotStatus.Unknown)
@@ -36,12 +40,15 @@ internal static class BattlepassSlot
                 break;
             case BattlepassSlotStatus.Locked:
                 Kit.Sprite(at, "lock", place, 0, 48);
+                Kit.HintArea(at, place, 0, 70, 70).Explain(() => describeLock());
                 break;
             case BattlepassSlotStatus.Available:
                 Kit.Button(at, "RewardItemConversionPopup.OKContentText0", ButtonLook.Go).At(place, 0).Tap = _ => openSlot();
                 break;
             case BattlepassSlotStatus.AvailableBuy:
-                Kit.Button(at, "ComplexBundleOfferPopupSlot.Open", ButtonLook.Info).At(place, 0).Tap = _ => openPremium();
+                var button = Kit.Button(at, "ComplexBundleOfferPopupSlot.Open", ButtonLook.Info).At(place, 0);
+                button.Tap = _ => openPremium();
+                button.Explain(static () => new Hint(Localization.GetMessage("BattlepassSlot.PremiumAccess")));
                 break;
         }
     }

@@ -148,7 +148,8 @@ public sealed class TaskPopup : Popup
         // Meanwhile the player may have signed out, or the slot may hold another task.
         if (player.tasks.GetProgress(slot.numTask) != progress)
             yield break;
-        AlertPopup.Create(Localization.GetMessageFormat("TaskPopup.Received", progress.DescriptionReward()));
+        AlertPopup.Create(Localization.GetMessageFormat(
+            "TaskPopup.Received", progress.DescriptionReward(), Localization.GetMessageFormat("TaskPopup.Stars", progress.level)));
         progress.GetReward();
         player.tasks.DeleteTask(slot.numTask);
         player.Save(false);
