@@ -51,7 +51,7 @@ public sealed partial class AdventureWorldMapScript
         Player.current.AddUnits(creature, 1);
         fired.Settle();
         Player.current.Save(false);
-        RewardPopup.Create(creature, Text(4), "1");
+        RewardPopup.Create(creature, Localization.GetMessageFormat("AdventureWorldMapScript.ChatC1M2DarkForest.4", creature.title), "1");
         Player.current.LogAction("eventCustom", new JObject
         {
             ["node"] = fired.node.name,
