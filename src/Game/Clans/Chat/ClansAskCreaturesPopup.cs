@@ -102,13 +102,15 @@ public sealed class ClansAskCreaturesItem : Component
 {
     public QvOpacityController node;
     public ThingTile tile;
-    public QvTextMesh price;
+    public QvTextMesh stock, price;
 
-    public static ClansAskCreaturesItem Add(Transform grid, float size) => Kit.Cell(grid, 112, size + 28).gameObject.AddComponent<ClansAskCreaturesItem>(it =>
+    public static ClansAskCreaturesItem Add(Transform grid, float size) => Kit.Cell(grid, 120, size + 48).gameObject.AddComponent<ClansAskCreaturesItem>(it =>
     {
         it.node = Kit.Node(it.transform);
-        it.tile = Kit.Tile(it.transform, size).At(0, 14);
-        it.price = Kit.Label(it.transform, "", 0, -size / 2 - 2, TextLook.PaperBold, 19);
+        it.tile = Kit.Tile(it.transform, size).At(0, 24);
+        it.stock = Kit.Label(it.transform, "", 0, 8 - size / 2, TextLook.PaperNote, 17);
+        it.price = Kit.Label(it.transform, "", 0, -size / 2 - 14, TextLook.PaperBold, 18);
+        FitText.Add(it.price, 118);
     });
 
     /// <summary>Creatures of which the player already owns as many as he can lead can't be requested.</summary>
@@ -117,9 +119,13 @@ public sealed class ClansAskCreaturesItem : Component
         node.opacity = 1;
         var owned = Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0;
         var isFull = owned >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
-        tile.Show(creature, owned);
+        tile.Show(creature);
         tile.picture.opacity = isFull ? 0.4f : 1;
-        price.text = isFull ? Localization.GetMessage("ClansAskCreaturesItem.Full") : Tables.FormatAmount(cost);
+        tile.button.Explain(() => creature.hint.With(isFull ? Localization.GetMessage("ClansAskCreaturesItem.FullText") : null));
+        stock.text = Localization.GetMessageFormat("ClansAskResourcesItem.Stock", owned);
+        price.text = isFull
+            ? Localization.GetMessage("ClansAskCreaturesItem.Full")
+            : Localization.GetMessageFormat("ClansAskCreaturesItem.Price", cost);
         tile.Tap = isFull ? null : ask;
     }
 }

@@ -142,6 +142,7 @@ public sealed class ClansAskResourcesItem : Component
     public void Configure(Tables.ItemResourceInfo resource, int amount, int neededRating, Action ask)
     {
         tile.Show(resource, amount);
+        tile.button.Explain(() => resource.GetHint());
         stock.text = Localization.GetMessageFormat("ClansAskResourcesItem.Stock", Player.current.GetItemResource(resource.Id));
         Wire(neededRating, ask);
     }
@@ -149,6 +150,8 @@ public sealed class ClansAskResourcesItem : Component
     public void ConfigureCreature(int neededRating, Action ask)
     {
         tile.Show(QvSpriteBundle.Load("CommonUI"), "icon_members", 3);
+        tile.button.Explain(static () => new Hint(
+            Localization.GetMessage("ClansAskCreaturesPopup.Title"), Localization.GetMessage("ClansAskCreaturesItem.Text")));
         stock.text = Localization.GetMessage("ClansAskResourcesItem.Creatures");
         Wire(neededRating, ask);
     }
