@@ -113,10 +113,13 @@ public sealed partial class AdditionalContentPopup
         button.IsEnabled = false;
         if (node.figure != "")
             Kit.PlayClip(Kit.Clip(place, 0, 6, FigureSize), CreatureSwf.FindClipAsset(node.figure, "e_unit_idle"));
+        var height = node.figure == "" ? SpotSize * scale : FigureHeight;
+        var picture = node.figure + node.icon == "" ? null : Kit.HintArea(place, 0, node.figure == "" ? 0 : height / 2, SpotSize * scale, height);
         return place.gameObject.AddComponent<CustomIslandEvent>(it =>
         {
             it._button = button;
             it.spot = button;
+            it.picture = picture;
             it._script = script;
             it._chatPrototype = chat;
             it._reverse = node._reverse;
@@ -133,7 +136,7 @@ public sealed partial class AdditionalContentPopup
     }
 
     [Example("island-volcano")]
-    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 23, cycle: 0);
+    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 24, cycle: 0);
 
     [Example("island-sand")]
     private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40, cycle: 2);

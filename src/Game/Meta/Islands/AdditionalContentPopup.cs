@@ -111,7 +111,7 @@ public sealed partial class AdditionalContentPopup : Popup
         _sandButton.ResolveButtonState(this, AdditionalContentType.Sand1, available);
         _topButton.Tap = _ =>
         {
-            Spawn(Prototype<AdditionalContentTopPopup>());
+            Spawn(Prototype<AdditionalContentTopPopup>()).cameFrom = _contentType;
             Close();
         };
         _highDifficulty.opacity = player.additionalContentCycle == 1 ? 1 : 0;
@@ -133,7 +133,9 @@ public sealed partial class AdditionalContentPopup : Popup
             node.SetDefault();
             node.SetIslandType(_contentType);
             if (node._hasBattle)
-                Explain(node._button, () => Describe(node));
+                Explain(node._button, () => DescribeBattle(node));
+            if (node.picture != null)
+                Explain(node.picture, () => node._hasBattle ? DescribeBattle(node) : DescribeStop(node));
         }
         foreach (var node in nodes)
         {
@@ -158,7 +160,16 @@ public sealed partial class AdditionalContentPopup : Popup
         return current;
     }
 
-    private Hint Describe(CustomIslandEvent battle) => new(
+    /// <summary>Null for the harbour, where the journey begins.</summary>
+    private static Hint? DescribeStop(CustomIslandEvent stop)
+    {
+        if (stop.NodeId == 0)
+            return null;
+        var key = stop._nodeActivate == null ? "AdditionalContentPopup.Chest" : "AdditionalContentPopup.Camp";
+        return new Hint(Localization.GetMessage(key), Localization.GetMessage(key + "Text"));
+    }
+
+    private Hint DescribeBattle(CustomIslandEvent battle) => new(
         CreatureMetadata.Find(battle.figure)?.title ?? Localization.GetMessage("AdditionalContentPopup.Battle"),
         Localization.GetMessage(
             battle == _next ? "AdditionalContentPopup.BattleNext"

@@ -22,6 +22,9 @@ public sealed class AdditionalContentTopPopup : Popup
     public IslandButton _buttonVolcano;
     public IslandButton _buttonSand;
 
+    /// <summary>The island that opens again when the player closes the ladder.</summary>
+    public AdditionalContentType? cameFrom;
+
     private Entry[] _topPlayers = [];
     private bool _isLoaded;
 
@@ -68,7 +71,12 @@ public sealed class AdditionalContentTopPopup : Popup
 
     protected override void OnConfigure()
     {
-        _buttonClose.Tap = CloseHandler;
+        _buttonClose.Tap = _ =>
+        {
+            if (cameFrom is { } island)
+                Spawn(AdditionalContentPopup.Of(island));
+            Close();
+        };
         Explain(progressHint, static () => new Hint(
             Localization.GetMessage("AdditionalContentTopPopup.Progress"), Localization.GetMessage("AdditionalContentTopPopup.ProgressHint")));
         StartCoroutine(MakeRequest());

@@ -28,6 +28,10 @@ public sealed class CustomIslandEvent : Component
     public string _arena = "";
     public QvButtonBase _button;
     public QvSpriteButton spot;
+
+    /// <summary>The area of the creature or thing on the spot. It takes the same taps.</summary>
+    public QvButtonBase? picture;
+
     public Chat _chatPrototype;
     public AdditionalContentMapScript _script;
     public CustomIslandEvent? _nodeActivate;
@@ -45,13 +49,20 @@ public sealed class CustomIslandEvent : Component
     public int diamondsToBattle =>
         Tables.GetTimerUnlockCostDuel((secondsToBattle + SecondsInMinute - 1) / SecondsInMinute);
 
-    protected override void WhenCreated() => _button.Tap = _ => OnFire();
+    protected override void WhenCreated()
+    {
+        _button.Tap = _ => OnFire();
+        if (picture != null)
+            picture.Tap = _button.Tap;
+    }
 
     public void SetIslandType(AdditionalContentType type) => _islandType = type;
 
     public void SetDefault()
     {
         spot.ChangeSprite(_coopBattle ? "spot_battle" : "spot_battle_boss");
+        if (picture != null)
+            picture.IsEnabled = false;
         transform.localPosition = transform.localPosition with { Z = 0 };
     }
 
@@ -59,6 +70,8 @@ public sealed class CustomIslandEvent : Component
     public void SetActivated()
     {
         spot.ChangeSprite("spot_active");
+        if (picture != null)
+            picture.IsEnabled = true;
         transform.localPosition = transform.localPosition with { Z = NextDepth };
     }
 

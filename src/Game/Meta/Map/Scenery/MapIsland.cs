@@ -15,7 +15,10 @@ public sealed class MapIsland : Component
         var button = at.gameObject.AddComponent<QvButton>(it => it.TouchArea = area);
         var island = at.gameObject.AddComponent<MapIsland>(it => (it.island, it.harbour) = (landmark.island, harbour));
         button.Tap = _ => island.Visit();
-        ButtonHints.Add(at).Explain(button, () => new Hint(AdditionalContentPopup.TitleOf(landmark.island), island.Describe())
+        var hints = ButtonHints.Add(at);
+        // The button of the tasks hangs below the bars.
+        hints.covered = 2 * TopBars.Height;
+        hints.Explain(button, () => new Hint(AdditionalContentPopup.TitleOf(landmark.island), island.Describe())
             .With(AdditionalContentMapScript.HasReward(landmark.island) ? Localization.GetMessage("WorldMap.Island.Reward") : null));
     }
 
