@@ -174,7 +174,6 @@ public class BattleStartPanel : Component
         var fury = (int)MathF.Round(player.GetCurrentFury(false, 0, 0, contentType));
         if (fury <= Player.NoFury)
             return;
-        var time = player.GetCurrentFuryTimer(contentType);
         if (enemySprite != null)
         {
             enemySprite.Play("raid_hard");
@@ -187,14 +186,25 @@ public class BattleStartPanel : Component
             explain?.Invoke(Kit.HintArea(furyConfig.transform, 30, 0, 210, 60), ExplainBadge);
             if (furyPercentLabel != null)
                 furyPercentLabel.text = fury + "%";
-            if (furyTimerLabel != null)
-                furyTimerLabel.text = time;
+            ShowFuryTimer();
         }
         SetOpacity(1, furyHelpButtonSprite);
         if (furyHelpButton == null)
             return;
-        furyHelpButton.Tap = _ => AlertPopup.Create(Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
+        furyHelpButton.Tap = _ => AlertPopup.Create(ExplainBadge()!.Value.text);
         explain?.Invoke(furyHelpButton, ExplainBadge);
+    }
+
+    private void ShowFuryTimer()
+    {
+        if (furyTimerLabel != null && Player.current.GetCurrentFuryTimer(contentType) is var time && furyTimerLabel.text != time)
+            furyTimerLabel.text = time;
+    }
+
+    protected override void EachFrame()
+    {
+        if (furyConfig != null && furyConfig.activeSelf)
+            ShowFuryTimer();
     }
 
     /// <summary>Tells whether the enemies are stronger than usual; null for battles that hide the badge.</summary>
