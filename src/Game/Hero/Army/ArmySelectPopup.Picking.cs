@@ -30,7 +30,10 @@ public sealed partial class ArmySelectPopup
         }
         foreach (var cell in _factionUnits)
             cell.selected = OnSelectFactionUnit;
-        SelectTab(Math.Max(0, Array.FindIndex(_tabs, tab => tab.faction == player.faction)));
+        // While the squad has a free slot, the creatures that could fill it are on show.
+        var waiting = player.FindWaitingUnits();
+        var shown = waiting.Count == 0 || waiting.Exists(creature => creature.faction == player.faction) ? player.faction : waiting[0].faction;
+        SelectTab(Math.Max(0, Array.FindIndex(_tabs, tab => tab.faction == shown)));
     }
 
     private void SelectTab(int index)

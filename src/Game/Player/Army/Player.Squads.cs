@@ -28,6 +28,13 @@ public sealed partial class Player
         return _unitsPicked[preset][slot];
     }
 
+    /// <summary>The creatures that could join the current squad; none if it has no free slot.</summary>
+    public List<CreatureMetadata> FindWaitingUnits() => Array.IndexOf(squad, null) < 0 ? [] :
+    [
+        .. unitsAvailable.Where(unit => unit.amount > 0 && !Array.Exists(squad, picked => picked?.name == unit.name))
+            .Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>(),
+    ];
+
     /// <summary>Adds a creature to the first free slot, if the squad can take it.</summary>
     public bool AddUnitToSquad(CreatureMetadata unit)
     {

@@ -5,7 +5,7 @@ namespace Hexbanner;
 // The steps from the start button to the battle.
 public partial class BattleStartPopup
 {
-    internal const int Slots = 100;
+    private const int Slots = 100;
     internal const int MaxStars = 15;
 
     /// <summary>Shops near the first battles.</summary>

@@ -47,8 +47,7 @@ public class BattleStartUnitPlayer : BattleStartUnit
     public QvSprite shadeSprite;
 
     /// <summary>An empty slot, while the player has creatures that aren't in the squad.</summary>
-    public bool canBeFilled => isEmpty && Player.current.unitsAvailable.Any(static unit => unit.amount > 0
-        && Enumerable.Range(0, BattleStartPopup.Slots).All(slot => Player.current.GetPickedUnit(slot)?.name != unit.name));
+    public bool canBeFilled => isEmpty && Player.current.FindWaitingUnits().Count > 0;
 
     public override void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
     {
