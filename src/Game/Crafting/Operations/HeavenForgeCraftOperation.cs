@@ -61,6 +61,7 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
         var log = MakeLog();
         Chest.FillLog(log, results);
         player.onForgeConsume.Fire(attempts);
+        player.onItemsCraft.Fire(player, null, 1);
         player.LogAction("operations.heavenForgeCraftConsume", log);
         if (_offerId > 0)
             LogOffer(player, results);

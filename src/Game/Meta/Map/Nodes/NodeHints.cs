@@ -58,7 +58,9 @@ public sealed class NodeHints : Component
         if (place is null)
             return null;
         var rule = (shown as DungeonEvent)?.DescribeRule() ?? Localization.GetMessage($"WorldMap.Place.{place}.Text");
-        return new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), rule)
+        // A daily task names this dungeon.
+        var title = shown is DungeonSurvivalEvent ? "DungeonSurvivalBattleStartPopup.Title" : $"WorldMap.Place.{place}.Title";
+        return new Hint(Localization.GetMessage(title), rule)
             .With((shown as DungeonEvent)?.DescribeWanted()).With((shown as CooldownEvent)?.DescribeClosure());
     }
 
