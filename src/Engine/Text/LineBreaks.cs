@@ -15,6 +15,7 @@ public static class LineBreaks
     /// </summary>
     public static bool KeepsNextWord(ReadOnlySpan<char> word)
     {
+        word = word.TrimStart("«“„(");
         var (letters, digits) = (0, 0);
         foreach (var character in word)
         {

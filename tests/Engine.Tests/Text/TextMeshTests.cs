@@ -65,6 +65,7 @@ public class TextMeshTests : EngineTest
 
     [Theory]
     [InlineData("AAA A AAA", 5, "AAA |A AAA")] // a preposition and its noun
+    [InlineData("AAA «A AAA", 6, "AAA |«A AAA")]
     [InlineData("AAA 1 AAA", 5, "AAA |1 AAA")]
     [InlineData("AAA 11 111 AAA", 8, "AAA |11 111 |AAA")] // one number
     [InlineData("AAAA AAA 1", 8, "AAAA |AAA 1")]
@@ -73,7 +74,7 @@ public class TextMeshTests : EngineTest
     [InlineData("AAA A AA AA", 6, "AAA A |AA AA")] // would need a third line
     public void ShortWordsAndNumbersStayWithTheirNouns(string text, float room, string expected)
     {
-        var font = Font.FromFiles("words", TestFont.File(('A', 1000), ('1', 1000), (' ', 1000), ('—', 1000)));
+        var font = Font.FromFiles("words", TestFont.File(('A', 1000), ('1', 1000), (' ', 1000), ('—', 1000), ('«', 1000)));
         var layout = new TextLayout();
         layout.Arrange(text, font, false, true, room, TextAlignment.Left);
         var lines = layout.glyphs.ToArray().GroupBy(glyph => glyph.Line, glyph => glyph.Glyph.Character);
