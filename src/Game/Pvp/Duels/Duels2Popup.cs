@@ -40,8 +40,9 @@ public sealed partial class Duels2Popup : Popup
         chestButton.Tap = _ => OnChestTap();
         Explain(leagueArea, static () => new Hint(Localization.GetMessage("Duels2Popup.Leagues"), Localization.GetMessage("Duels2Popup.LeaguesText")));
         Explain(ratingArea, static () => new Hint(Localization.GetMessage("TopBars.Rating"), Localization.GetMessage("TopBars.RatingText")));
-        Explain(chestArea, static () => new Hint(Localization.GetMessage("Duels2Popup.Chest"), Localization.GetMessageFormat(
-            "Duels2Popup.ChestText", player.cache.vars.medalsToUnlock)));
+        Explain(chestArea, () => new Hint(Localization.GetMessage("Duels2Popup.Chest"), Localization.GetMessageFormat(
+            "Duels2Popup.ChestText", player.cache.vars.medalsToUnlock))
+            .With(_chestAvailable ? null : Localization.GetMessage("Duels2Popup.ChestLater")));
         _chestAvailable = _chest.count > 0;
         RefreshChest();
         if (knownStatus is null)
