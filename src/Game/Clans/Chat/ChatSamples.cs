@@ -100,8 +100,9 @@ internal static class ChatSamples
             {
                 "extra": {"donation": 1250},
                 "data": [
-                    {"rareness": "Common", "requestFactor": 10, "minimalPoints": 1000}, {"rareness": "Rare", "requestFactor": 5, "minimalPoints": 500},
-                    {"rareness": "Elite", "requestFactor": 2.5, "minimalPoints": 250}
+                    {"rareness": "Common", "requestFactor": 10, "minimalPoints": 1000, "totalAmount": 8},
+                    {"rareness": "Rare", "requestFactor": 5, "minimalPoints": 500, "totalAmount": 4},
+                    {"rareness": "Elite", "requestFactor": 2.5, "minimalPoints": 250, "totalAmount": 2}
                 ]
             }
             """)!);

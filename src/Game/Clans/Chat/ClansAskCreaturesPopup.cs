@@ -13,12 +13,13 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
     /// <summary>
     /// The points for a request by rareness: the gold price of one creature times the factor, but at least the minimum.
     /// </summary>
-    public readonly record struct CreatureConfig(string? rareness, float requestFactor, int minimalPoints);
+    /// <param name="totalAmount">How many creatures the clan can give.</param>
+    public readonly record struct CreatureConfig(string? rareness, float requestFactor, int minimalPoints, int totalAmount);
 
     public Pager pager;
     public ClansAskCreaturesItem[] _items = [];
 
-    private readonly List<(CreatureMetadata creature, int cost)> _unitsAvailable = [];
+    private readonly List<(CreatureMetadata creature, int amount, int cost)> _unitsAvailable = [];
     private int _currentPoints;
 
     private static Player player => Player.current;
@@ -46,13 +47,14 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
         _currentPoints = result.Object("extra").Int("donation");
         _donation.text = Tables.FormatAmount(_currentPoints);
         var prices = (result.Array("data") ?? []).Select(entry => new CreatureConfig(
-            entry.String("rareness"), entry.Float("requestFactor", 1), entry.Int("minimalPoints", 100))).ToList();
+            entry.String("rareness"), entry.Float("requestFactor", 1), entry.Int("minimalPoints", 100), entry.Int("totalAmount", 1))).ToList();
         var known = player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
             .Where(creature => creature.CheckUnlockedForPlayer())
             .OrderBy(creature => Tables.GetFaction(creature.faction).index).ThenBy(creature => creature.factionOrder);
         foreach (var creature in known)
             foreach (var price in prices.Where(price => price.rareness == creature.rareness.ToString()))
-                _unitsAvailable.Add((creature, Math.Max(price.minimalPoints, (int)MathF.Ceiling(creature.GetCurrentCost(1, 1) * price.requestFactor))));
+                _unitsAvailable.Add((creature, price.totalAmount,
+                    Math.Max(price.minimalPoints, (int)MathF.Ceiling(creature.GetCurrentCost(1, 1) * price.requestFactor))));
         RefreshItems();
     }
 
@@ -62,19 +64,19 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
         for (var i = 0; i < _items.Length; i++)
             if (i < shown.Count)
             {
-                var (creature, cost) = shown[i];
-                _items[i].Configure(creature, cost, () => Ask(creature, cost));
+                var (creature, amount, cost) = shown[i];
+                _items[i].Configure(creature, amount, cost, () => Ask(creature, amount, cost));
             }
             else
                 _items[i].node.opacity = 0;
     }
 
-    private void Ask(CreatureMetadata creature, int cost)
+    private void Ask(CreatureMetadata creature, int amount, int cost)
     {
         if (_currentPoints < cost)
             ClanRequests.Alert("ClansAskCreaturesItem.PointsLack");
         else
-            PromptPopup.Ask(Localization.GetMessageFormat("ClansAskCreaturesItem.ReallyWant", creature.title),
+            PromptPopup.Ask(Localization.GetMessageFormat("ClansAskCreaturesItem.ReallyWant", creature.title, amount, cost),
                 () => this.StartRequest(SendCreatureRequest(creature, cost)));
     }
 
@@ -114,12 +116,12 @@ public sealed class ClansAskCreaturesItem : Component
     });
 
     /// <summary>Creatures of which the player already owns as many as he can lead can't be requested.</summary>
-    public void Configure(CreatureMetadata creature, int cost, Action ask)
+    public void Configure(CreatureMetadata creature, int amount, int cost, Action ask)
     {
         node.opacity = 1;
         var owned = Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0;
         var isFull = owned >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
-        tile.Show(creature);
+        tile.Show(creature, isFull ? 0 : amount);
         tile.picture.opacity = isFull ? 0.4f : 1;
         tile.button.Explain(() => creature.hint.With(isFull ? Localization.GetMessage("ClansAskCreaturesItem.FullText") : null));
         stock.text = Localization.GetMessageFormat("ClansAskResourcesItem.Stock", owned);

@@ -111,6 +111,21 @@ public sealed class BattlepassRewardOperation : ClaimOperation
     protected override List<ChestResult> Read(JArray results) =>
         ChestOperation.ExtractResult(results, isLimited: false, ChestType.PremiumSpecial);
 
+    /// <summary>The track has named the amount of gold and diamonds already, so they need no card to open.</summary>
+    protected override void Show(List<ChestResult> results)
+    {
+        GameCost? money = results switch
+        {
+            [ChestResultGold gold] => new(GameCurrency.Gold, gold.amount),
+            [ChestResultDiamonds diamonds] => new(GameCurrency.Diamonds, diamonds.amount),
+            _ => null,
+        };
+        if (money is { } paid)
+            AlertPopup.Create(Localization.GetMessageFormat("BattlepassSlot.Received", paid));
+        else
+            base.Show(results);
+    }
+
     public override void FromJson(JObject json)
     {
         base.FromJson(json);

@@ -17,16 +17,18 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
         ("", "", 0),
         ("gold_bag", "AutoBattleRewardPopup.VictoryGoldText0", 4),
         ("jem_bag", "AdditionalTexts.PurseOfCrystals", 2),
-        ("blue_chest", "BattlepassSlot.RandomRareCreature", 2),
-        ("purple_chest", "BattlepassSlot.RandomEliteCreature", 3),
-        ("gold_chest", "ComplexBundleChest.RandomLegendaryCreature", 4),
-        ("green_chest", "ComplexBundleChest.RandomSpecial", 1),
+        ("icon_members", "BattlepassSlot.RandomRareCreature", 2),
+        ("icon_members", "BattlepassSlot.RandomEliteCreature", 3),
+        ("icon_members", "ComplexBundleChest.RandomLegendaryCreature", 4),
+        ("icon_members", "ComplexBundleChest.RandomSpecial", 1),
         ("amulet_gold", "Items.CraftGold.Title", 4),
         ("amulet_silver", "Items.CraftSilver.Title", 3),
         ("question_stone", "BattlepassSlot.RandomGrindstones", 3),
     ];
 
     public bool isKnown => kind is > TypeSlot.None and <= TypeSlot.GrindStone;
+
+    private bool isCreature => kind is >= TypeSlot.CreatureRare and <= TypeSlot.CreatureSpecial;
 
     public string title => isKnown ? Utilities.Capitalize(Localization.GetMessage(looks[(int)kind].Title)) : "";
 
@@ -39,10 +41,10 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
 
     public void ShowOn(ThingTile tile)
     {
-        tile.Show(QvSpriteBundle.Load("Shop"), looks[(int)kind].Sprite, looks[(int)kind].Rarity);
+        tile.Show(QvSpriteBundle.Load(isCreature ? "CommonUI" : "Shop"), looks[(int)kind].Sprite, looks[(int)kind].Rarity);
         tile.count = GetAmountText();
-        var text = title;
-        tile.Tap = () => AlertPopup.Create(text);
-        tile.button.Explain(() => new Hint(text));
+        var hint = new Hint(title, isCreature ? Localization.GetMessageFormat("BattlepassSlot.Creatures", amount) : "");
+        tile.Tap = () => AlertPopup.Create($"{hint.title}\n{hint.text}".Trim());
+        tile.button.Explain(() => hint);
     }
 }

@@ -23,6 +23,7 @@ public sealed class Duels2PopupPvpSettings : Popup
         var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowStyle.Paper, 620);
         it.closeButton = window.close;
         it.note = Kit.Text(window.content, "Duels2PopupPvpSettings.Note", TextLook.Paper, 24, wrapWidth: 520);
+        Kit.Cell(window.content, 1, 4);
         var choices = Kit.Column(window.content, gap: 18);
         it.onlyButton = AddChoice(choices, "Duels2PopupPvpSettings.Only");
         it.oftenButton = AddChoice(choices, "Duels2PopupPvpSettings.Often");

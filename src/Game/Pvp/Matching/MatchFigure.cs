@@ -16,6 +16,8 @@ public sealed class MatchFigure : Component
     /// <summary>The name, and the rating on the ladder.</summary>
     public QvTextMesh title, rating;
 
+    public float widest;
+
     public Skin? skin { get; private set; }
 
     /// <summary>The id of the player who is shown because he has joined; null while silhouettes are shown.</summary>
@@ -32,9 +34,10 @@ public sealed class MatchFigure : Component
     {
         skin = FindSkin(player);
         title.text = name.EscapeMarkup();
-        this.rating.text = Tables.FormatAmount(rating);
+        this.rating.text = $"{Localization.GetMessage("BattleEnd.Rating")} {Tables.FormatAmount(rating)}";
         plateNode.opacity = 1;
         Play(skin?.idleAnimation, ClipLoopMode.Loop);
+        FigureView.Fit(hero, widest);
         heroNode.opacity = 1;
     }
 
@@ -119,12 +122,12 @@ public sealed class MatchFigure : Component
         Kit.Stretched(plate, "pill", 0, 0, width - 8, 62);
         var title = Kit.Label(plate, "", 0, 13, TextLook.Button, 22);
         FitText.Add(title, width - 34);
-        Kit.Sprite(plate, "medal", -26, -14, 28);
-        var rating = Kit.Label(plate, "", -6, -14, TextLook.Button, 20, TextAnchor.MiddleLeft);
+        var rating = Kit.Label(plate, "", 0, -14, TextLook.Button, 20);
         return at.gameObject.AddComponent<MatchFigure>(it =>
         {
             it.shadow = shadow;
             it.hero = hero;
+            it.widest = width + 20;
             it.light = light;
             it.title = title;
             it.rating = rating;

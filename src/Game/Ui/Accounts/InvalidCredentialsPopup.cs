@@ -5,7 +5,7 @@ public partial class InvalidCredentialsPopup : Popup
 {
     public QvButtonBase _tryAgainButton;
 
-    /// <summary>Has no function, so it is disabled.</summary>
+    /// <summary>Has no function, so it is hidden.</summary>
     public QvButtonBase _newGameButton;
 
     public QvButtonBase _changePlayerButton;
@@ -25,13 +25,13 @@ public partial class InvalidCredentialsPopup : Popup
     [Template("Popups/InvalidCredentialsPopup")]
     private static InvalidCredentialsPopup Template() => Kit.Popup<InvalidCredentialsPopup>((it, at) =>
     {
-        Kit.Panel(at, 0, 0, 620, 440);
-        Kit.Ribbon(at, Localization.GetMessage("InvalidCredentialsPopup.Title"), 0, 220, maxWidth: 400);
-        Kit.Localized(at, "InvalidCredentialsPopup.Text", 0, 120, TextLook.Paper, 25, wrapWidth: 520);
-        it._newGameButton = Choice(at, 26, "InvalidCredentialsPopup.NewGame", ButtonLook.Plain);
-        it._newGameButton.IsEnabled = false;
-        it._changePlayerButton = Choice(at, -52, "InvalidCredentialsPopup.ChangePlayer", ButtonLook.Info);
-        it._tryAgainButton = Choice(at, -130, "InvalidCredentialsPopup.TryAgain", ButtonLook.Main);
+        Kit.Panel(at, 0, 0, 620, 360);
+        Kit.Ribbon(at, Localization.GetMessage("InvalidCredentialsPopup.Title"), 0, 180, maxWidth: 400);
+        Kit.Localized(at, "InvalidCredentialsPopup.Text", 0, 80, TextLook.Paper, 25, wrapWidth: 520);
+        it._newGameButton = Choice(at, 0, "InvalidCredentialsPopup.NewGame", ButtonLook.Plain);
+        it._newGameButton.gameObject.SetActive(false);
+        it._changePlayerButton = Choice(at, -20, "InvalidCredentialsPopup.ChangePlayer", ButtonLook.Info);
+        it._tryAgainButton = Choice(at, -98, "InvalidCredentialsPopup.TryAgain", ButtonLook.Main);
     });
 
     private static QvSpriteButton Choice(Transform at, float y, string key, ButtonLook look) =>

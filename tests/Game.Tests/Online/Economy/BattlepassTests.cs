@@ -97,7 +97,7 @@ public sealed class BattlepassTests : OnlineTest
                 popup._scrollMain.ScrollTo(level);
                 Run(2);
                 Click(reward);
-                TakeChest();
+                TakeReward();
             }
         Assert.Equal(60, taken);
     }
@@ -105,9 +105,14 @@ public sealed class BattlepassTests : OnlineTest
     private TextButton? FindReward(int level) => popup._scrollMain.rows.transform.GetChild(level).gameObject
         .GetComponentsInChildren<TextButton>().Find(button => button.text == "Take it");
 
-    private static void TakeChest()
+    /// <summary>Gold and diamonds come with a message, everything else in a chest.</summary>
+    private static void TakeReward()
     {
-        var chest = WaitFor<Shop2ChestResultPopup>();
+        if (WaitFor<PopupBase>(open => open is AlertPopup or Shop2ChestResultPopup) is not Shop2ChestResultPopup chest)
+        {
+            CloseAlerts();
+            return;
+        }
         Click(chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>()[0]);
         RunSeconds(2);
         Click(chest.button);

@@ -105,7 +105,7 @@ public sealed partial class BattleEndPopup
         {
             null => $"<color={Note}>(???)</color>",
             < 0 and var lost => Utilities.Paint(colours.negativeColor, $"({lost})"),
-            0 => "(+0)",
+            0 => "",
             var won => Utilities.Paint(colours.positiveColor, $"(+{won})"),
         };
     }

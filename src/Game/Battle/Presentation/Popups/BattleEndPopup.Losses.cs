@@ -20,6 +20,9 @@ public sealed partial class BattleEndPopup
     public Transform leftSlots7;
     public Transform rightSlots7;
 
+    /// <summary>Above the slots: for the player, and for the enemy.</summary>
+    public QvTextMesh[] lossesTitles;
+
     /// <summary>Labels in place of the slots: for the player, and for the enemy.</summary>
     public QvTextMesh[] noLosses;
 
@@ -36,6 +39,8 @@ public sealed partial class BattleEndPopup
         var enemySlots = ConfigureSlots(scene.cpuPlayer, null);
         if (scene.duelEnemyPlayer != null)
             enemySlots.AddRange(ConfigureSlots(scene.duelEnemyPlayer, null));
+        if (noHealing && _userSlots.Count > 0)
+            lossesTitles[0].text = Localization.GetMessage("BattleEnd.FriendlyLosses");
         noLosses[0].opacity = _userSlots.Count == 0 ? 1 : 0;
         noLosses[1].opacity = enemySlots.Count == 0 ? 1 : 0;
         var isSmall = Math.Max(_userSlots.Count, enemySlots.Count) >= ManyKinds;
@@ -71,10 +76,10 @@ public sealed partial class BattleEndPopup
         if (side.redIndication)
             slot.frame.startSprite = "portrait_red";
         slot.opacityController.opacityController = opacityController;
-        var isHealed = side == scene!.userPlayer && !noHealing;
+        var healed = side != scene!.userPlayer ? "" : Localization.GetMessage(noHealing ? "BattleEnd.FriendlyHealed" : "BattleEnd.Healed");
         // The area includes the caption above, which the tooltip would cover otherwise.
         Explain(Kit.HintArea(slot.transform, 0, CaptionHeight / 2, SlotSize, SlotSize + CaptionHeight), () => new Hint(
-            creature.title, isHealed ? Localization.GetMessage("BattleEnd.Healed") : ""));
+            creature.title, healed));
         return slot;
     }
 

@@ -62,8 +62,8 @@ public sealed partial class BattleEndPopup
     private static void AddLosses(BattleEndPopup it, Transform content)
     {
         var titles = Kit.Row(content, gap: 0);
-        foreach (var key in new[] { "BattleEnd.OwnLosses", "BattleEnd.EnemyLosses" })
-            Kit.Text(Kit.Cell(titles, Inner / 2, 24), key, TextLook.PaperNote, 21);
+        it.lossesTitles = [.. new[] { "BattleEnd.OwnLosses", "BattleEnd.EnemyLosses" }.Select(
+            key => Kit.Text(Kit.Cell(titles, Inner / 2, 24), key, TextLook.PaperNote, 21))];
         var slots = Kit.Cell(content, Inner, SlotSize + 12);
         (it.slots5, it.leftSlots5, it.rightSlots5) = AddPlaces(slots, 5, 1);
         (it.slots7, it.leftSlots7, it.rightSlots7) = AddPlaces(slots, 7, 0.72f);

@@ -45,9 +45,10 @@ public sealed class ShopPopupItemSlot : Component
         unitText.text = $"{stock}\n{item.GetComment()}".Trim();
         _cost = item.GetCost();
         buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
+            : !item.CanBeBought() ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
             : _cost < 1 ? Localization.GetMessage("Shop.FreeSmall")
             : "";
-        buyButton.Set(item.amount < 1 ? default : new GameCost(GameCurrency.Gold, _cost));
+        buyButton.Set(item.amount < 1 || !item.CanBeBought() ? default : new GameCost(GameCurrency.Gold, _cost));
         buyButton.IsEnabled = item.amount > 0 && item.CanBeBought() && Player.current.gold >= _cost;
     }
 

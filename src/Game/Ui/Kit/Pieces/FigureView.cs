@@ -57,12 +57,13 @@ public sealed class FigureView : Component
         act = "";
         Play(clip, ClipLoopMode.Loop);
         if (widest > 0)
-            Fit();
+            Fit(player, widest);
     }
 
-    private void Fit()
+    /// <summary>Scales and moves a figure that needs more room.</summary>
+    internal static void Fit(ClipController player, float widest)
     {
-        var renderer = player.clip!;
+        var (renderer, transform) = (player.clip!, player.transform);
         renderer.scale = 1;
         renderer.offset = Vector2.Zero;
         var room = widest * MathF.Abs(transform.lossyScale.X / transform.localScale.X);
