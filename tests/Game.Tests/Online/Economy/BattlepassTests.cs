@@ -82,6 +82,7 @@ public sealed class BattlepassTests : OnlineTest
         Tap("Buy the pass");
         Prompts.Answer(yes: true);
         RunSeconds(5);
+        CloseAlerts();
         popup.Close();
         Clock.Skip(TimeSpan.FromDays(6));
         player.tasks.AddStars(400);
