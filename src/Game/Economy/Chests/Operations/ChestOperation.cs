@@ -99,6 +99,6 @@ public sealed partial class ChestOperation : PaidChestOperation
         if (_chestType is ChestType.ScrollFree or ChestType.ScrollNormal or ChestType.ScrollPremium)
             CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells).chest = _chestType;
         else if (CommonUI.current.ShowChestResults(results, ChestResultType.Creatures) is Shop2ChestResultPopup popup)
-            popup.chest = _chestType;
+            (popup.chest, popup.stars) = (_chestType, _chestType == ChestType.Duel ? Player.current.cache.vars.medalsToUnlock : 0);
     }
 }

@@ -88,7 +88,8 @@ public partial class Shop2ChestResultPopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        CommonUI.current.ShowChestResults(draw(), type);
+        if (CommonUI.current.ShowChestResults(draw(), type) is Shop2ChestResultPopup popup)
+            popup.stars = 10;
     }
 }
 

@@ -46,6 +46,9 @@ public partial class Shop2ChestResultPopup : Popup
     /// </summary>
     public string? openChest;
 
+    /// <summary>The number of stars that the chest brings for the season's voyage.</summary>
+    public int stars;
+
     /// <summary>Selects the open chest that looks like the closed one of this type.</summary>
     public ChestType? chest { set => openChest = FindOpenChest(value); }
 
@@ -183,8 +186,13 @@ public partial class Shop2ChestResultPopup : Popup
         results.RemoveAll(result => result is ChestResultXP);
         if (expContainer == null || expLabel == null)
             return;
-        expContainer.opacity = sum > 0 && !Player.current.isAtLastLevel ? 1 : 0;
-        expLabel.text = Localization.GetMessageFormat("BattleEnd.XP", sum);
+        var gains = new List<string>();
+        if (sum > 0 && !Player.current.isAtLastLevel)
+            gains.Add(Localization.GetMessageFormat("BattleEnd.XP", sum));
+        if (stars > 0)
+            gains.Add("+" + Localization.GetMessageFormat("TaskPopup.Stars", stars));
+        expContainer.opacity = gains.Count > 0 ? 1 : 0;
+        expLabel.text = string.Join('\n', gains);
     }
 
     /// <summary>The slots form an arc over the chest.</summary>
