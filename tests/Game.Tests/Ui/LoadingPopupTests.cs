@@ -29,6 +29,21 @@ public class LoadingPopupTests : GameTest
         Assert.Equal(1, closed);
     }
 
+    /// <summary>Otherwise both wait for each other: the work for the answer, and the answer for the popup to close.</summary>
+    [Fact]
+    public void AMessageThatHasAppearedMeanwhileIsNotCovered()
+    {
+        var loading = LoadingPopup.Create("Wait", 0.5f, 1);
+        RunSeconds(0.1f);
+        var message = AlertPopup.Create("Welcome");
+        RunSeconds(2);
+        Assert.Equal((true, false), (message.isAppeared, loading.isVisible));
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        RunSeconds(1);
+        Assert.Equal((true, true), (message == null, loading.isVisible));
+    }
+
     [Theory]
     [InlineData(0.1f)]
     [InlineData(1.5f)]

@@ -41,6 +41,13 @@ public abstract partial class Popup
     /// </summary>
     private static void SetLoadingZ(Transform transform) => MoveTo(transform, FindFrontZ(FindTop(transform)) + ZStep / 2);
 
+    /// <summary>
+    /// Whether a message has appeared since this popup was created. Nothing may cover it: the work that this popup waits for can
+    /// depend on the player's answer.
+    /// </summary>
+    protected bool isBehindMessage => FindTop(transform) is { } top && top.position.Z < transform.position.Z
+        && top.gameObject.GetComponent<Popup>() is AlertPopup or PromptPopup;
+
     private static Transform? FindTop(Transform except) => _transforms.FindLast(open => open != null && open != except);
 
     private static float FindFrontZ(Transform? top) => top != null ? Math.Min(top.position.Z - ZStep, FirstZ) : FirstZ;

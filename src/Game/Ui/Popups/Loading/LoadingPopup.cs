@@ -62,7 +62,7 @@ public partial class LoadingPopup : Popup
         if (_state != State.None)
             return;
         waitTime -= Time.now - _createdTime;
-        Run(waitTime > 0 && !_finish ? Wait() : AppearRoutine());
+        Run((waitTime > 0 || isBehindMessage) && !_finish ? Wait() : AppearRoutine());
     }
 
     protected override void OnClose() => onClose?.Invoke(this);
@@ -130,7 +130,7 @@ public partial class LoadingPopup : Popup
     private IEnumerator Wait()
     {
         _state = State.Waiting;
-        for (var t = 0f; t < waitTime && !_finish; t += Time.delta)
+        for (var t = 0f; (t < waitTime || isBehindMessage) && !_finish; t += Time.delta)
             yield return null;
         Run(AppearRoutine());
     }
