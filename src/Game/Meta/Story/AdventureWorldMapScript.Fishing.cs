@@ -7,6 +7,9 @@ public sealed partial class AdventureWorldMapScript
 {
     private const int RunesOfRest = 15;
 
+    /// <summary>The mana that the player gets back while he fishes.</summary>
+    private static int manaOfRest => Math.Min(Player.current.GetMaxRunes() - Player.current.runes, RunesOfRest);
+
     public void FishConfigure(FishEvent fired) => fired.fishData = new FishData
     {
         cooldown = 6 * 3600,
@@ -22,8 +25,10 @@ public sealed partial class AdventureWorldMapScript
 
     public IEnumerator FishAction(FishEvent fired)
     {
-        var question = PromptPopup.Create(23,
-            Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.1", RunesOfRest));
+        var rest = Utilities.MakeTime((long)fired.fishData!.cooldown);
+        var question = PromptPopup.Create(23, manaOfRest > 0
+            ? Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.1", manaOfRest, rest)
+            : Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.Full", rest));
         yield return question.WaitForResult();
         if (question.result != PromptPopupResult.Yes)
         {
@@ -38,7 +43,7 @@ public sealed partial class AdventureWorldMapScript
     {
         var (player, water) = (Player.current, fired.fishData!);
         fired.unlockTimeUtc = Clock.utcNow.AddSeconds(water.cooldown);
-        player.AddRunes(Math.Min(player.GetMaxRunes() - player.runes, RunesOfRest));
+        player.AddRunes(manaOfRest);
         var caught = water.GeneratePossibleItem(out var probability).name;
         var popup = Popup.Spawn(fired.popupPrototype);
         popup.title = Localization.GetMessage("AdventureWorldMapScript.FishAction.2");
