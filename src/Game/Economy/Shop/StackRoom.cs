@@ -9,6 +9,10 @@ internal static class StackRoom
     public static void Explain(QvTextMesh label, Func<CreatureMetadata?> creature) =>
         Kit.HintArea(label.transform, 0, -6, Width, Height).Explain(() => creature() is { } shown ? Describe(shown) : null);
 
+    /// <summary>"owned/maximum".</summary>
+    public static string Count(CreatureMetadata creature) =>
+        $"{Tables.FormatAmount(Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0)}/{Tables.FormatAmount(creature.GetMaxCreatures(Player.current.mainEquipPreset))}";
+
     private static Hint Describe(CreatureMetadata creature)
     {
         var player = Player.current;

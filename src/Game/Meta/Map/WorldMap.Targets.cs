@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 // The target of the hero's walk.
@@ -11,6 +13,9 @@ public partial class WorldMap
     /// <summary>The marker above the target node.</summary>
     public GameObject? moveTargetPrototype;
 
+    private const float LaterTapSeconds = 0.5f;
+
+    private Routine? laterTap;
     private GameObject? targetMarker;
     private Node? walkingTarget;
     private bool walkingSetPrevNode;
@@ -36,7 +41,11 @@ public partial class WorldMap
             return;
         }
         if (!mapControlsEnabled && (!isMoving || availableTeleport))
+        {
+            if (isMoving)
+                TapAfterTeleport(node);
             return;
+        }
         SetWalkingTarget(node, show: true, setPrevNode: true, activateEvents: true);
         if (isMoving || !mapControlsEnabled)
             return;
@@ -46,6 +55,24 @@ public partial class WorldMap
             StartMoving(availableTeleport && CountSteps(node) > 1);
         else
             ClearTarget();
+    }
+
+    /// <summary>Nobody can change his mind in a teleport, so a tap meanwhile counts afterwards. The last one wins.</summary>
+    private void TapAfterTeleport(Node node)
+    {
+        StopCoroutine(laterTap);
+        laterTap = StartCoroutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (isMoving)
+                yield return null;
+            // The event that has sent the hero back may still be ending; one that begins here has precedence.
+            for (var t = 0f; t < LaterTapSeconds && !mapControlsEnabled; t += Time.delta)
+                yield return null;
+            if (mapControlsEnabled && PopupBase.popupsCount == 0)
+                TapNode(node, availableTeleport: true);
+        }
     }
 
     /// <summary>Sends the hero to a node that may be far outside the screen, and shows it, so that the player doesn't lose him.</summary>

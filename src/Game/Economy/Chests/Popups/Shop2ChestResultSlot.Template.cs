@@ -22,6 +22,7 @@ public sealed partial class Shop2ChestResultSlot
             it.image = Kit.Sprite(at, "", 0, 1);
             it.clip = Kit.Clip(at, 0, -58, 0.62f);
             it.bottomLabel = Kit.Label(at, "", 0, -Size / 2 - 4, TextLook.Button, 24, TextAnchor.UpperCenter);
+            it.bottomLabel.requiredTextMesh.lineSpacing = 0.85f;
             FitText.Add(it.bottomLabel, Size + 20);
             it.bottomIcon = Kit.Sprite(at, "", 48, -Size / 2 - 20);
             it.bottomIcon.startScale = new Vector2(0.6f);

@@ -10,6 +10,11 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <summary>The height of the texts below the frame and of the badges above it, which the tooltip must not cover.</summary>
     private const float CaptionHeight = 84, BadgeHeight = 26;
 
+    /// <summary>Longer names take two lines; in letters.</summary>
+    private const int LongestLine = 16;
+
+    private const float LineHeight = 26;
+
     private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#FFB648");
 
     public QvOpacityController opacityController;
@@ -110,7 +115,10 @@ public sealed partial class Shop2ChestResultSlot : Component
         if (result is ChestResultScroll { isFullStack: true })
             rest = title;
         else
-            bottomLabel.text = title;
+        {
+            bottomLabel.text = QvText.WrapEvenly(title, LongestLine);
+            helpMessage.transform.localPosition -= new Vector3(0, bottomLabel.text!.Count('\n') * LineHeight, 0);
+        }
         helpMessage.text = $"{rest}\n{helpMessage.text}".Trim();
     }
 

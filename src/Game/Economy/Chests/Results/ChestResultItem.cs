@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A piece of equipment.</summary>
 public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResult
 {
-    private const int TitleWrap = 16;
+    private const int TitleWrap = 13;
 
     public readonly CraftingRecipeType type = type;
 

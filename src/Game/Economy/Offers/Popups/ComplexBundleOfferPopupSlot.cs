@@ -25,6 +25,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private bool _isPriceLoaded;
 
+    /// <summary>The player has agreed to this price. More of the same cost no further question.</summary>
+    private int _agreedGold;
+
     private static Player player => Player.current;
 
     private ComplexBundleType good => offer.type;
@@ -32,6 +35,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public bool isForMoney => offer.typePrice == TypePriceItem.Purchase;
     public bool soldOut => offer.isSoldOut;
     public bool bought => offer.amountBuy > 0;
+
+    /// <summary>The creature for sale, if the player has some already.</summary>
+    private CreatureMetadata? creature => good is CreatureGood { isAvailableBuy: true } ? CreatureMetadata.Find(good.id) : null;
 
     private bool isWaitingForPrice => isForMoney && !_isPriceLoaded;
 
@@ -97,6 +103,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         Kit.HintArea(percentLabel.transform, 0, 0, 70, 40).Explain(() => percentLabel.text == ""
             ? null
             : new Hint(percentLabel.text, Localization.GetMessage("ComplexBundleOfferPopupSlot.Percent")));
+        StackRoom.Explain(note, () => creature);
         this.Listen(player.offers.onPurchaseCounted, Refresh);
         Refresh();
     }
@@ -131,7 +138,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         return isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
     }
 
-    /// <summary>The number of slices that the player has of a spell, or how many of the good are left.</summary>
+    /// <summary>The number of slices that the player has of a spell; or how many of the good are left, and of a creature also the player's.</summary>
     private string GetNote()
     {
         if (good is ComplexBundleSpell)
@@ -140,7 +147,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
                     "ComplexBundleOfferPopupSlot.Slices", spell.sliceCount, Spell.Find(good.id)!.levels.AtLevel(spell.level + 1))
                 : Localization.GetMessage("ComplexBundleOfferPopupSlot.NewSpell");
         var left = offer.maxAmount - offer.amountBuy;
-        return _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
+        var stock = _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
+        return creature is not { } kind ? stock : stock == "" ? StackRoom.Count(kind) : $"{stock} · {StackRoom.Count(kind)}";
     }
 
     /// <param name="product">Null if it isn't for sale.</param>
@@ -171,10 +179,21 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             complexBundlePopup.BuySlot(_product?.Id, offer);
         else if (good.openOnly)
             Take();
-        else if (offer.GetGameCost() is { } price)
-            PromptPopup.Ask(price.value == 0
+        else if (offer.GetGameCost() is { } price && price.currency == GameCurrency.Gold && price.value <= _agreedGold)
+            Pay();
+        else if (offer.GetGameCost() is { } asked)
+            Ask(asked);
+    }
+
+    private void Ask(GameCost price)
+    {
+        PromptPopup.Ask(price.value == 0
                 ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFree", good.title)
-                : Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price), Pay);
+                : Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price), () =>
+                {
+                    _agreedGold = price.currency == GameCurrency.Gold ? price.value : 0;
+                    Pay();
+                });
     }
 
     private void Pay()
