@@ -73,7 +73,10 @@ public sealed partial class ClansPopupClan
         if (_locking)
             return;
         _locking = true;
-        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyLeave", shownClan.name.EscapeMarkup())).AsWarning(),
+        // AI players never lead a player's clan, so it ends with its last player.
+        var isLast = _currentRole == ClanRole.Leader && members.TrueForAll(member => member.isBot || IsPlayer(member));
+        Ask(PromptPopup.Create(Localization.GetMessageFormat(
+                isLast ? "ClansPopupClan.ReallyDissolve" : "ClansPopupClan.ReallyLeave", shownClan.name.EscapeMarkup())).AsWarning(),
             LeaveClan(player.userId));
     }
 
