@@ -46,7 +46,10 @@ public sealed partial class DuelBattleConfiguration : BattleConfiguration
         _script = scene.gameObject.AddComponent<DuelBattleScript>(it =>
             (it.enemyId, it.arenaRandomSeed, it.league) = (_enemy.id, GlobalRandom.Range(int.MinValue, int.MaxValue), _league));
         if (scene.ui != null)
+        {
+            scene.ui.ConfigureDuelUI(PlayerLocation.Right);
             scene.ui.ShowOpponent(_enemy, isOnline: false);
+        }
         PlatformExtrasManager.LogStartDuel();
     }
 
