@@ -33,6 +33,20 @@ public class DuelTests : LiveOnlineTest
     }
 
     [Fact]
+    public void ADuelThatWasLeftByClosingTheGameCountsAsLost()
+    {
+        OpenDuels(DuelsMatchingMode.OnlineRarely).battleButton.button.DoTap();
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0 });
+        server!.Db.Run("update account set rating = 1000 where id = ?1", player.cache.userId);
+        Restart();
+        MakeHost().StartCoroutine(DuelBattleScript.ReportLeftDuel());
+        Assert.Contains("-", Shown<AlertPopup>().message, StringComparison.Ordinal);
+        Assert.Null(player.pendingDuel);
+        Assert.InRange(server!.Db.Number("select rating from account where id = ?1", player.cache.userId), 900, 999);
+    }
+
+    [Fact]
     public void ARecordedArmyIsTheOpponentWhenTheSocketFails()
     {
         OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.button.DoTap();

@@ -45,6 +45,7 @@ public sealed partial class CityScreen
             yield return AskToKeepAccount();
         if (WorldMap.TakeLeftBattle())
             yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftBattle")));
+        yield return DuelBattleScript.ReportLeftDuel();
         yield return RunGuidedSteps();
         yield return OpenOccasionalPopups();
         Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);

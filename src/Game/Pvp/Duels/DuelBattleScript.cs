@@ -58,6 +58,26 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
         Player.current.Save(false);
     }
 
+    /// <summary>
+    /// Reports a duel that the player has left by closing the game, which counts as lost, and tells him. Without the server, the
+    /// window of the duels tries it again.
+    /// </summary>
+    public static IEnumerator ReportLeftDuel()
+    {
+        // Only a duel that has ended knows how much of the enemy's army has fallen.
+        if (Player.current.pendingDuel is not { isOnline: false, win: false, enemyLossFactor: null } left)
+            yield break;
+        using var request = Remote.EndDuel(left.MakeData());
+        yield return request;
+        if (request.status != RemoteRequestStatus.OK)
+            yield break;
+        Player.current.pendingDuel = null;
+        Player.current.Save(false);
+        var delta = request.result.Int("delta");
+        yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftDuel")
+            + (delta == 0 ? "" : " " + Localization.GetMessageFormat("CityScreen.LeftDuelRating", delta))));
+    }
+
     /// <summary>Reports the result to the server. When that fails, the pending duel is kept and reported later.</summary>
     public static IEnumerator ConfigureBattleResult(int enemyId, int pendingRandomId, bool online, bool ignoreRating, int kills)
     {
