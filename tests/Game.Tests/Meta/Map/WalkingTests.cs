@@ -78,6 +78,18 @@ public class WalkingTests : MapTest
     }
 
     [Fact]
+    public void TheLastTapDuringATeleportCountsAfterIt()
+    {
+        Enter("abcd");
+        Tap("d", teleport: true);
+        Run(3);
+        Tap("c", teleport: true);
+        Tap("b", teleport: true);
+        Arrive();
+        Assert.Equal("b", heroNode);
+    }
+
+    [Fact]
     public void AHeroWhoIsSentFarAwayStaysOnTheScreen()
     {
         Enter("abcdefghijkl");
