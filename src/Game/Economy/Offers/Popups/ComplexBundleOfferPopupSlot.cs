@@ -179,14 +179,19 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             complexBundlePopup.BuySlot(_product?.Id, offer);
         else if (good.openOnly)
             Take();
-        else if (offer.GetGameCost() is { } price && (price.value == 0 || (price.currency == GameCurrency.Gold && price.value <= _agreedGold)))
+        else if (offer.GetGameCost() is not { } price)
+            return;
+        else if (_isMultiple && price.currency == GameCurrency.Gold && price.value <= _agreedGold)
             Pay();
-        else if (offer.GetGameCost() is { } asked)
-            Ask(asked);
+        else
+            Ask(price);
     }
 
-    private void Ask(GameCost price) =>
-        PromptPopup.Ask(Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price), () =>
+    private void Ask(GameCost price) => PromptPopup.Ask(
+        price.value == 0
+            ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFree", good.title)
+            : Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price),
+        () =>
         {
             _agreedGold = price.currency == GameCurrency.Gold ? price.value : 0;
             Pay();
