@@ -20,7 +20,7 @@ public class ClanDuelTests : LiveOnlineTest
     public void AClanMemberAcceptsAndTheChatShowsTheResult(bool isTeam)
     {
         Join();
-        var rating = player.cache.rating;
+        var (rating, mana) = (player.cache.rating, player.runes);
         Popup.Spawn(Popup.Prototype<ClanDuelModePopup>());
         var modes = Shown<ClanDuelModePopup>();
         (isTeam ? modes._buttonBattleCustom : modes._buttonBattleDefault).DoTap();
@@ -30,11 +30,12 @@ public class ClanDuelTests : LiveOnlineTest
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
         Assert.Equal(isTeam ? typeof(TeamPvpBattleConfiguration) : typeof(FriendlyPvpBattleConfiguration), scene.configuration!.GetType());
+        player.SpendRunes(3);
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
         Shown<BattleEndPopup>();
         var request = Remote.GetClanMessages(0, null);
         Finish(request);
         var told = request.result.Array("messages")!.Single(message => message.Int("type") == 3);
-        Assert.Equal((true, true, rating), (told.Bool("isOver"), told.Bool("win"), player.cache.rating));
+        Assert.Equal((true, true, rating, mana), (told.Bool("isOver"), told.Bool("win"), player.cache.rating, player.runes));
     }
 }

@@ -35,7 +35,7 @@ public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
         if (index < 0)
             return null;
         if (index == _playerIndex)
-            return AddLocalSide<PvpLocalBattlePlayer>(host, index);
+            return AddOwnSide(host);
         if (index == _allyIndex)
             return AddRemoteSide(host, index, PlayerSide.Ally, PlayerSide.Ally);
         return AddRemoteSide(host, index, PlayerSide.Enemy, index == _enemyIndex ? PlayerSide.Enemy : PlayerSide.EnemyAlly);
@@ -115,6 +115,8 @@ public sealed class TeamPvpBattleConfiguration(NetworkConnection connection, JVa
             ShowOpponentAt(PlayerLocation.Left);
         return side;
     }
+
+    protected override PvpLocalBattlePlayer AddOwnSide(GameObject host) => AddLocalSide<FriendlyPvpLocalBattlePlayer>(host, _playerIndex);
 
     public override void ConfigureBattleResult(BattleScene scene) => PayNothing();
 }
