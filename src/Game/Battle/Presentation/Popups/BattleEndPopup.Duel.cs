@@ -54,7 +54,7 @@ public sealed partial class BattleEndPopup
     {
         foreach (var (row, key) in new[] { (prestige, "Prestige"), (huntPoints, "HuntPoints"), (percentMedals, "Medals") })
             Explain(Kit.HintArea(row!.transform, 60, 0, 240, 56), () => new Hint(
-                Localization.GetMessage("BattleEnd." + key),
+                Utilities.Capitalize(Localization.GetMessage("BattleEnd." + key)),
                 Localization.GetMessage($"BattleEnd.{key}Text") + " " + Localization.GetMessage("BattleEnd.ShareText")));
     }
 
