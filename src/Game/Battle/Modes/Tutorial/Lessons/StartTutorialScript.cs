@@ -39,12 +39,16 @@ public sealed class StartTutorialScript : BattleSceneScript
         }
     }
 
-    protected override IEnumerator OnWin()
-    {
-        yield return scene.OpenChat().Close();
-    }
+    protected override IEnumerator OnWin() => TellResult("StartTutorialScript.Passed");
 
-    protected override IEnumerator OnLose() => OnWin();
+    protected override IEnumerator OnLose() => TellResult("StartTutorialScript.Failed");
+
+    private static IEnumerator TellResult(string key)
+    {
+        var chat = scene.OpenChat();
+        yield return chat.SpeakLeft("face_footman", Localization.GetMessage(key), 0);
+        yield return chat.Close();
+    }
 
     protected override IEnumerator? OnReturnToWorldMap()
     {
