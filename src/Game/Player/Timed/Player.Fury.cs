@@ -62,5 +62,8 @@ public sealed partial class Player
     }
 
     public string GetCurrentFuryTimer(AdditionalContentType additionalContentType) =>
-        Utilities.MakeTimeOneComponent((long)MathF.Ceiling(GetFuryTimer(additionalContentType)));
+        Utilities.MakeTimeOneComponent(GetFurySeconds(additionalContentType));
+
+    public long GetFurySeconds(AdditionalContentType additionalContentType) =>
+        (long)MathF.Ceiling(GetFuryTimer(additionalContentType));
 }

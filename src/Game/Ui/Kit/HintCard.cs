@@ -67,7 +67,7 @@ public sealed class HintCard : Component
 
     private void Write(Hint said)
     {
-        // A sentence without a title isn't a title itself.
+        // A sentence without a title appears in the font of the text.
         if (said.text == "" && said.title.EndsWith('.'))
             said = new Hint("", said.title);
         (title.text, text.text) = (said.title, said.text);

@@ -116,7 +116,7 @@ public sealed partial class BattleScene
     {
         var seen = Player.current.seenUnits;
         // Nobody has to be introduced to his own army.
-        seen.AddRange([.. (userPlayer != null ? userPlayer.totalArmy : []).Select(stack => stack.creature.metadata.className).Distinct().Except(seen)]);
+        seen.AddRange([.. (userPlayer != null ? userPlayer.totalArmy : []).Select(stack => stack.creature.metadata.className).Except(seen)]);
         foreach (var stack in cpuPlayer != null ? cpuPlayer.totalArmy : [])
         {
             var creature = stack.creature.metadata;

@@ -46,6 +46,9 @@ public class BattleStartPanel : Component
     private bool _clickable;
     private bool isEnemyArmy;
 
+    /// <summary>The time on the label, which is written once a second.</summary>
+    private long? shownFurySeconds;
+
     public int totalUnitsCount { get; private set; }
 
     /// <summary>Adds a tooltip to a button of the panel.</summary>
@@ -197,8 +200,11 @@ public class BattleStartPanel : Component
 
     private void ShowFuryTimer()
     {
-        if (furyTimerLabel != null && Player.current.GetCurrentFuryTimer(contentType) is var time && furyTimerLabel.text != time)
-            furyTimerLabel.text = time;
+        var seconds = Player.current.GetFurySeconds(contentType);
+        if (furyTimerLabel == null || seconds == shownFurySeconds)
+            return;
+        shownFurySeconds = seconds;
+        furyTimerLabel.text = Player.current.GetCurrentFuryTimer(contentType);
     }
 
     protected override void EachFrame()
