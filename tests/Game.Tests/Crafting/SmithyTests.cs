@@ -175,6 +175,19 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
+    public void TheListOfMaterialsFollowsTheirAmounts()
+    {
+        Begin();
+        BeginRich();
+        var list = FindRecipe(CraftingRecipeType.ItemResource, "GrindStoneMage").GetComponentInParent<DataList>()!;
+        var tile = list.rows.transform.GetChild(0).gameObject.GetComponentsInChildren<ThingTile>()[0];
+        var material = Tables.ItemResources.First(one => !one.isGrindstone);
+        Assert.Equal("100", tile.count);
+        player.AddItemResource(material.Id, 5);
+        Assert.Equal("105", tile.count);
+    }
+
+    [Fact]
     public void AFailedEnchantmentIsNotRefundedAndItsCooldownEndsForDiamonds()
     {
         Begin();

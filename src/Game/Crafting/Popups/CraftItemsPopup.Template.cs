@@ -35,23 +35,27 @@ public sealed partial class CraftItemsPopup
         it.list = Kit.List(halves, ListWidth, Height);
     });
 
-    private static void AddMaterials(Transform entry, List<(Tables.ItemResourceInfo material, int amount)> owned)
+    private static void AddMaterials(Transform entry, List<Tables.ItemResourceInfo> materials)
     {
         const float Width = 676, Size = 58, Gap = 14, TitleHeight = 44;
         const int Columns = 9;
-        var height = TitleHeight + (owned.Count + Columns - 1) / Columns * (Size + Gap) + Gap;
+        var height = TitleHeight + (materials.Count + Columns - 1) / Columns * (Size + Gap) + Gap;
         var row = Kit.Cell(entry, Width, height);
         Kit.Inset(row, 0, 0, Width, height);
         var parts = Kit.Column(row, gap: Gap);
         Kit.Text(parts, "CraftItemsPopup.Materials", TextLook.PaperBold, 22);
         var grid = Kit.Grid(parts, Columns, Gap);
-        foreach (var (material, amount) in owned)
+        foreach (var material in materials)
         {
             var tile = Kit.Tile(Kit.Cell(grid, Size, Size), Size);
             tile.Show(material);
-            tile.count = CraftItemsPopupItem.FormatOwned(amount);
             tile.Tap = null;
             tile.button.Explain(() => material.GetHint());
+            tile.Listen(player.onItemResourcesChanged, (_, _) => ShowAmount());
+            ShowAmount();
+
+            void ShowAmount() =>
+                tile.count = player.GetItemResource(material.Id) is > 0 and var amount ? CraftItemsPopupItem.FormatOwned(amount) : "0";
         }
     }
 

@@ -128,23 +128,18 @@ public sealed partial class CraftItemsPopup : Popup
         return shown.Count < MinEquipmentRows && recipes.Count > 0 ? recipes[..Math.Min(MinEquipmentRows, recipes.Count)] : shown;
     }
 
-    /// <summary>What the player owns, without grindstones, which have rows of their own.</summary>
-    private static List<(Tables.ItemResourceInfo material, int amount)> FindMaterials() =>
-    [
-        .. Tables.ItemResources.Select((material, index) => (material, amount: player.GetItemResource(index)))
-            .Where(owned => owned.amount > 0 && !owned.material.isGrindstone),
-    ];
+    /// <summary>The materials that the player owns, without grindstones, which have rows of their own.</summary>
+    private static List<Tables.ItemResourceInfo> FindMaterials() =>
+        [.. Tables.ItemResources.Where(material => !material.isGrindstone && player.GetItemResource(material.Id) > 0)];
 
     private IEnumerator Fill(List<CraftingRecipe> recipes)
     {
         _items.Clear();
         helpNode.opacity = type == CraftingRecipeType.Amulet ? 1 : 0;
         helpButton.IsEnabled = type == CraftingRecipeType.Amulet;
-        List<CraftingRecipe?> rows = [.. recipes];
-        if (type == CraftingRecipeType.ItemResource && FindMaterials() is { Count: > 0 } materials)
-            rows.Insert(0, null);
-        else
-            materials = [];
+        var materials = type == CraftingRecipeType.ItemResource ? FindMaterials() : [];
+        // The row without a recipe lists the materials.
+        List<CraftingRecipe?> rows = materials.Count > 0 ? [null, .. recipes] : [.. recipes];
         return list.FillSlowly(rows, (entry, recipe) =>
         {
             if (recipe is null)
