@@ -10,16 +10,21 @@ internal static class StackRoom
         Kit.HintArea(label.transform, 0, -6, Width, Height).Explain(() => creature() is { } shown ? Describe(shown) : null);
 
     /// <summary>"owned/maximum".</summary>
-    public static string Count(CreatureMetadata creature) =>
-        $"{Tables.FormatAmount(Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0)}/{Tables.FormatAmount(creature.GetMaxCreatures(Player.current.mainEquipPreset))}";
+    public static string Count(CreatureMetadata creature)
+    {
+        var (owned, most) = Find(creature);
+        return $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
+    }
+
+    private static (int Owned, int Most) Find(CreatureMetadata creature) => (
+        Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0, creature.GetMaxCreatures(Player.current.mainEquipPreset));
 
     private static Hint Describe(CreatureMetadata creature)
     {
-        var player = Player.current;
-        var (owned, most) = (player.GetAvaliableUnit(creature.className)?.amount ?? 0, creature.GetMaxCreatures(player.mainEquipPreset));
+        var (owned, most) = Find(creature);
         // The room depends on the equipment.
         return new Hint(creature.title, SwapEquipPopup.isAllowed
-            ? Localization.GetMessageFormat("StoreUnitSlot.RoomInOutfit", owned, most, player.mainEquipPreset + 1)
+            ? Localization.GetMessageFormat("StoreUnitSlot.RoomInOutfit", owned, most, Player.current.mainEquipPreset + 1)
             : Localization.GetMessageFormat("StoreUnitSlot.Room", owned, most));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class Shop2ChestResultSlot : Component
     /// <summary>The height of the texts below the frame and of the badges above it, which the tooltip must not cover.</summary>
     private const float CaptionHeight = 84, BadgeHeight = 26;
 
-    /// <summary>Longer names take two lines; in letters.</summary>
+    /// <summary>Names with more letters than this take two lines.</summary>
     private const int LongestLine = 16;
 
     private const float LineHeight = 26;

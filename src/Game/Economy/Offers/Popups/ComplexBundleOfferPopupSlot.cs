@@ -25,7 +25,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private bool _isPriceLoaded;
 
-    /// <summary>The player has agreed to this price. More of the same cost no further question.</summary>
+    /// <summary>The price in gold that the player has agreed to. If he buys the good again for it, he isn't asked again.</summary>
     private int _agreedGold;
 
     private static Player player => Player.current;

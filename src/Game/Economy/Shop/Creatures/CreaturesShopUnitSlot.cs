@@ -76,7 +76,7 @@ public sealed class CreaturesShopUnitSlot : Component
         }
         titleLabel.text = _creature.title;
         availableAmountLabel.text = Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", _icreature.amount);
-        currentCountLabel.text = $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
+        currentCountLabel.text = StackRoom.Count(_creature);
         var clip = figure.player.clip!;
         clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);
         if (_icreature.amount <= 0)

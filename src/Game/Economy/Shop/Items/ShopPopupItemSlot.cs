@@ -44,12 +44,13 @@ public sealed class ShopPopupItemSlot : Component
         image.button.Explain(() => this.item?.hint);
         unitText.text = $"{stock}\n{item.GetComment()}".Trim();
         _cost = item.GetCost();
-        buyButton.text = item.amount < 1 ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
-            : !item.CanBeBought() ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
+        var (isSoldOut, isFull) = (item.amount < 1, !item.CanBeBought());
+        buyButton.text = isSoldOut ? Localization.GetMessage("CreaturesShopPopup.SoldOut")
+            : isFull ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
             : _cost < 1 ? Localization.GetMessage("Shop.FreeSmall")
             : "";
-        buyButton.Set(item.amount < 1 || !item.CanBeBought() ? default : new GameCost(GameCurrency.Gold, _cost));
-        buyButton.IsEnabled = item.amount > 0 && item.CanBeBought() && Player.current.gold >= _cost;
+        buyButton.Set(isSoldOut || isFull ? default : new GameCost(GameCurrency.Gold, _cost));
+        buyButton.IsEnabled = !isSoldOut && !isFull && Player.current.gold >= _cost;
     }
 
     /// <summary>Points a tutorial arrow at the buy button. It stays until the purchase is made.</summary>

@@ -80,7 +80,7 @@ public sealed class Shop2UnitRefillSlot : Component
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
         image.button.Explain(() => creature.hint.With(ResolveHasUnitOpacity(creature) > 0 ? Localization.GetMessage("Shop2UnitRefillSlot.InSquad") : null));
         hasUnitIcon.opacity = ResolveHasUnitOpacity(creature);
-        currentCountLabel.text = $"{Tables.FormatAmount(owned)}/{Tables.FormatAmount(most)}";
+        currentCountLabel.text = StackRoom.Count(creature);
         lockedLabel.text = "";
         _cost = GetCost();
         if (_slot.amount == 0)
