@@ -17,22 +17,22 @@ public abstract record ParcelConsumedResult
     /// <summary>Opens the popup for the good, and ends when it has closed; null when there is nothing to show.</summary>
     public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
 
-    /// <summary>Shows the goods of a purchase in its popup, one after the other.</summary>
-    public static IEnumerator ShowPurchase(IEnumerable<ParcelConsumedResult> goods)
+    /// <summary>Shows the goods of a purchase in its popup, one after the other. The first one also tells the diamonds and gold.</summary>
+    public static IEnumerator ShowPurchase(List<ParcelConsumedResult> goods)
     {
-        var money = "";
+        var money = string.Concat(goods.Select(good => good switch
+        {
+            ParcelConsumedDiamonds diamonds => new GameCost(GameCurrency.Diamonds, diamonds.amount) + ", ",
+            ParcelConsumedGold gold => new GameCost(GameCurrency.Gold, gold.amount) + ", ",
+            _ => "",
+        }));
         foreach (var good in goods)
         {
             good.money = money;
-            if (good.Display(ParcelConsumedResultDisplayMode.ForegroundPurchase) is { } display)
-            {
-                yield return display;
-                money = "";
-            }
-            else if (good is ParcelConsumedDiamonds diamonds)
-                money += new GameCost(GameCurrency.Diamonds, diamonds.amount) + ", ";
-            else if (good is ParcelConsumedGold gold)
-                money += new GameCost(GameCurrency.Gold, gold.amount) + ", ";
+            if (good.Display(ParcelConsumedResultDisplayMode.ForegroundPurchase) is not { } display)
+                continue;
+            yield return display;
+            money = "";
         }
     }
 

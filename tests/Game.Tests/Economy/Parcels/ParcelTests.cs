@@ -92,6 +92,15 @@ public class ParcelTests : SessionTest
     }
 
     [Fact]
+    public void TheFirstGoodOfAPurchaseTellsTheGoldEvenIfThatComesLater()
+    {
+        var pirate = new ParcelConsumedCreature(CreatureMetadata.Find("Pirate")!, 2);
+        player.hostBehaviour.StartCoroutine(ParcelConsumedResult.ShowPurchase([pirate, new ParcelConsumedGold(345)]));
+        RunSeconds(1);
+        Assert.Contains("345", EngineObject.FindObjectOfType<RewardPopup>()!.text.text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ARandomChestWithManyRewardsIsShownInTwoRows()
     {
         List<ChestResult> rewards = [.. Enumerable.Repeat(new ChestResultGold(5), 7)];
