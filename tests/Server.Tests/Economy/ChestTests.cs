@@ -46,6 +46,18 @@ public class ChestTests : ServerTest
         Assert.Contains(others, other => other != contents.ToJson());
     }
 
+    [Fact]
+    public void KnownSpellsWithFewSlicesGrowFirst()
+    {
+        var player = JoinWithArmy(30);
+        var known = Tables.GetFaction(CreatureFaction.Knights).spellsName!.SelectMany(tree => tree).Take(4).ToList();
+        player.Document["spells"] = known.Select((name, place) => (JValue)new JObject { ["name"] = name, ["countSlice"] = place < 2 ? 1 : 60 }).ToJArray();
+        player.Save();
+        // A bought book holds a new spell and slices of a known one.
+        var grown = Enumerable.Range(1, 20).Select(time => player.Buy(Chest(18, time)).Array("chestResult")!.Object(1).Object("spell").String("id")!);
+        Assert.Equal(known.Take(2).Order(), grown.Distinct().Order());
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(3600, 4)]

@@ -116,6 +116,9 @@ internal sealed class Rewards(Call call, SeededRandom random)
         var preferred = Array.FindAll(candidates, spell => player.Spells.ContainsKey(spell.Name) != isNew);
         if (preferred.Length > 0)
             candidates = preferred;
+        // Spells with few slices come first. Otherwise luck decides whether a new spell ever gets better.
+        var median = candidates.Select(SlicesOf).Order().ElementAt((candidates.Length - 1) / 2);
+        candidates = Array.FindAll(candidates, candidate => SlicesOf(candidate) <= median);
         var spell = candidates[random.Weighted([.. candidates.Select(candidate => (double)candidate.Weight)])];
         drawn.Add(spell.Name);
         var range = slot.Array("count")!;
@@ -128,8 +131,10 @@ internal sealed class Rewards(Call call, SeededRandom random)
     [
         .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
             .Select(name => catalogue.Spells.GetValueOrDefault(name)).OfType<SpellEntry>()
-            .Where(spell => player.Spells.GetValueOrDefault(spell.Name) < spell.MaxSlices && !drawn.Contains(spell.Name)),
+            .Where(spell => SlicesOf(spell) < spell.MaxSlices && !drawn.Contains(spell.Name)),
     ];
+
+    private int SlicesOf(SpellEntry spell) => player.Spells.GetValueOrDefault(spell.Name);
 
     private JObject DrawResource(JObject slot)
     {
