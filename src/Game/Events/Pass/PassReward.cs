@@ -12,15 +12,16 @@ public enum TypeSlot
 /// <summary>A kind of reward with its amount, as the server tells it.</summary>
 public readonly record struct PassReward(TypeSlot kind, int amount)
 {
+    /// <summary>For a random creature, the sprite is the name of one that stands for its rareness.</summary>
     private static readonly (string Sprite, string Title, int Rarity)[] looks =
     [
         ("", "", 0),
         ("gold_bag", "AutoBattleRewardPopup.VictoryGoldText0", 4),
         ("jem_bag", "AdditionalTexts.PurseOfCrystals", 2),
-        ("icon_members", "BattlepassSlot.RandomRareCreature", 2),
-        ("icon_members", "BattlepassSlot.RandomEliteCreature", 3),
-        ("icon_members", "ComplexBundleChest.RandomLegendaryCreature", 4),
-        ("icon_members", "ComplexBundleChest.RandomSpecial", 1),
+        ("Healer", "BattlepassSlot.RandomRareCreature", 2),
+        ("Champion", "BattlepassSlot.RandomEliteCreature", 3),
+        ("Titan", "ComplexBundleChest.RandomLegendaryCreature", 4),
+        ("Unicorn", "ComplexBundleChest.RandomSpecial", 1),
         ("amulet_gold", "Items.CraftGold.Title", 4),
         ("amulet_silver", "Items.CraftSilver.Title", 3),
         ("question_stone", "BattlepassSlot.RandomGrindstones", 3),
@@ -41,7 +42,11 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
 
     public void ShowOn(ThingTile tile)
     {
-        tile.Show(QvSpriteBundle.Load(isCreature ? "CommonUI" : "Shop"), looks[(int)kind].Sprite, looks[(int)kind].Rarity);
+        var (sprite, _, rarity) = looks[(int)kind];
+        var creature = isCreature ? CreatureMetadata.Find(sprite)! : null;
+        tile.Show(creature?.iconSpriteBundle ?? QvSpriteBundle.Load("Shop"), creature?.iconSprite ?? sprite, rarity, fills: isCreature);
+        // A silhouette, because any creature can come.
+        tile.picture.color = isCreature ? CreatureGood.shadow : Color.white;
         tile.count = GetAmountText();
         var hint = new Hint(title, isCreature ? Localization.GetMessageFormat("BattlepassSlot.Creatures", amount) : "");
         tile.Tap = () => AlertPopup.Create($"{hint.title}\n{hint.text}".Trim());

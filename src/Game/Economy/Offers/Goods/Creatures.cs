@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>One creature of a kind that the player has already.</summary>
 public abstract class CreatureGood : LocalGood
 {
-    protected static readonly Color shadow = new Color32(70, 62, 84);
+    public static readonly Color shadow = new Color32(70, 62, 84);
 
     protected CreatureMetadata _metadata;
 
