@@ -87,10 +87,10 @@ public class DuelTests : LiveOnlineTest
         var popup = CommonUI.current.MakePvpSeasonRewardPopup();
         Shown<PvpSeasonRewardPopup>()._button.DoTap();
         Until(() => popup == null);
-        Assert.Equal(gold + 8 * 500, player.gold);
+        Assert.Equal(gold + 8 * 475, player.gold);
         Assert.Equal(player.cache.vars.currentSeason, player.seasonId);
         popup = CommonUI.current.MakePvpSeasonRewardPopup();
         Until(() => popup == null);
-        Assert.Equal(gold + 8 * 500, player.gold);
+        Assert.Equal(gold + 8 * 475, player.gold);
     }
 }

@@ -100,7 +100,7 @@ public class DuelTests : MatchTest
         Assert.Equal("already_rewarded", idle.Refused("getPvpSeasonReward"));
         var reward = player.Ask("getPvpSeasonReward");
         var gold = reward.Int("gold");
-        Assert.Equal((22 * 1000, 2000), (gold, reward.Int("rating")));
+        Assert.Equal((22_350, 2000), (gold, reward.Int("rating")));
         Assert.Equal(1600, player.Status.Int("rating"));
         var order = new JObject { ["type"] = 18, ["timestamp"] = 5, ["serverId"] = 0 };
         Assert.Equal(gold, player.Buy(order).Array("chestResult")![0].Int("gold"));

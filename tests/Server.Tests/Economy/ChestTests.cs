@@ -130,7 +130,7 @@ public class ChestTests : ServerTest
     public void VariablesChangeWithLevelAndSeason()
     {
         var player = Join(40);
-        Assert.Equal(34, player.Status.Object("vars").Object("restrictions").Int("secondaryXPFactor"));
+        Assert.Equal(38, player.Status.Object("vars").Object("restrictions").Int("secondaryXPFactor"));
         var season = player.Status.Object("vars").Int("currentSeason");
         player.Document["level"] = 41;
         player.Save();

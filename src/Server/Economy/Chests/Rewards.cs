@@ -104,18 +104,16 @@ internal sealed class Rewards(Call call, SeededRandom random)
         return owned.Length == 0 ? null : random.Pick(owned);
     }
 
+    /// <summary>Prefers the spells of the current hero. When he lacks none, a new one is for another hero.</summary>
     private JObject? DrawSpell(JObject slot)
     {
         var ofHero = FindUnfinishedSpells([player.CurrentFaction]);
-        var candidates = ofHero.Length > 0 && random.Chance(rules.Object("spellDraw").Double("ofCurrentHero"))
-            ? ofHero
-            : FindUnfinishedSpells(player.Factions);
-        if (candidates.Length == 0)
-            return null;
+        var ofAll = FindUnfinishedSpells(player.Factions);
         var isNew = random.Chance(slot.Double("new"));
-        var preferred = Array.FindAll(candidates, spell => player.Spells.ContainsKey(spell.Name) != isNew);
-        if (preferred.Length > 0)
-            candidates = preferred;
+        var isForHero = random.Chance(rules.Object("spellDraw").Double("ofCurrentHero"));
+        SpellEntry[][] pools = [isForHero ? Array.FindAll(ofHero, IsWanted) : [], Array.FindAll(ofAll, IsWanted), ofHero, ofAll];
+        if (Array.Find(pools, pool => pool.Length > 0) is not { } candidates)
+            return null;
         // Spells with few slices come first. Otherwise luck decides whether a new spell ever gets better.
         var median = candidates.Select(SlicesOf).Order().ElementAt((candidates.Length - 1) / 2);
         candidates = Array.FindAll(candidates, candidate => SlicesOf(candidate) <= median);
@@ -124,6 +122,8 @@ internal sealed class Rewards(Call call, SeededRandom random)
         var range = slot.Array("count")!;
         var count = random.Between(range[0].Int(), range[1].Int());
         return new JObject { ["type"] = "scroll", ["spell"] = new JObject { ["id"] = spell.Name, ["count"] = count } };
+
+        bool IsWanted(SpellEntry candidate) => player.Spells.ContainsKey(candidate.Name) != isNew;
     }
 
     /// <summary>Spells of these factions that aren't at their highest level.</summary>
