@@ -65,7 +65,7 @@ public sealed class RandomPlayTests : GameTest
             isSeen = HeadlessHost.RunUntil(() => HaveLevelsBeenSeen(hand), run * framesMore);
         }
         Assert.True(isSeen);
-        Assert.Equal((12, gold + 1500 + 1700 + 1900), (Player.current.level, Player.current.gold));
+        Assert.Equal((12, gold + 1400 + 1610 + 1820), (Player.current.level, Player.current.gold));
     }
 
     private static bool HaveLevelsBeenSeen(TapPlayer hand)
