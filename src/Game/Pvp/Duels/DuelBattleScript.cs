@@ -52,8 +52,13 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
     /// <summary>Removes the pending duel after the server has settled it.</summary>
     public static void RemovePendingDuel(int enemyId, int randomId, bool isOnline)
     {
-        if (FindPendingDuel(enemyId, randomId, isOnline) is null)
-            return;
+        if (FindPendingDuel(enemyId, randomId, isOnline) is not null)
+            ClearPendingDuel();
+    }
+
+    /// <summary>Removes any pending duel.</summary>
+    public static void ClearPendingDuel()
+    {
         Player.current.pendingDuel = null;
         Player.current.Save(false);
     }
@@ -71,8 +76,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
         yield return request;
         if (request.status != RemoteRequestStatus.OK)
             yield break;
-        Player.current.pendingDuel = null;
-        Player.current.Save(false);
+        ClearPendingDuel();
         var delta = request.result.Int("delta");
         yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftDuel")
             + (delta == 0 ? "" : " " + Localization.GetMessageFormat("CityScreen.LeftDuelRating", delta))));

@@ -17,7 +17,7 @@ public sealed partial class Duels2Popup
             yield return report;
             isReported = report.status == RemoteRequestStatus.OK;
             if (isReported)
-                ClearPendingDuel();
+                DuelBattleScript.ClearPendingDuel();
         }
         if (MetagameScreen.current != null)
         {
@@ -53,7 +53,7 @@ public sealed partial class Duels2Popup
         }
         // The server is reachable, so it has refused the pending result; sending it again would fail too.
         if (!isReported)
-            ClearPendingDuel();
+            DuelBattleScript.ClearPendingDuel();
         Accept(request.result ?? new JObject());
     }
 
@@ -68,12 +68,6 @@ public sealed partial class Duels2Popup
         if (_loading != null)
             _loading.Close();
         Close();
-    }
-
-    private static void ClearPendingDuel()
-    {
-        player.pendingDuel = null;
-        player.Save(false);
     }
 
     private void Accept(JObject status)
