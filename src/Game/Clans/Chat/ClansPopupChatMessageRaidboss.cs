@@ -49,7 +49,7 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
         ShowOpen(title, description, "ClansPopupChat.Join2", _isStoryBattle ? "raid_story" : $"boss{Math.Clamp((int)_complexity, 0, 2) + 1}");
         duelButton.label.opacity = canConnect || _isStoryBattle ? 1 : 0.5f;
         duelButton.Explain(() => canConnect || _isStoryBattle || self ? null : new Hint(
-            Localization.GetMessage("ClansPopupChatMessageRaidboss.Resting")));
+            "", Localization.GetMessage("ClansPopupChatMessageRaidboss.Resting")));
     }
 
     private static string[] ReadNames(JArray? names) => [.. (names ?? []).Select(name => name.String()).OfType<string>()];

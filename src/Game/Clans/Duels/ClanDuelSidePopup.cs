@@ -38,7 +38,7 @@ public sealed class ClanDuelSidePopup : Popup
     private void Wire(TextButton button, bool isFree, DuelsBattleSide side)
     {
         button.IsEnabled = isFree;
-        Explain(button, () => isFree ? null : new Hint(Localization.GetMessage("ClanDuelSidePopup.Complete")));
+        Explain(button, () => isFree ? null : new Hint("", Localization.GetMessage("ClanDuelSidePopup.Complete")));
         button.Tap = _ =>
         {
             onSideAccept?.Invoke(side);

@@ -36,7 +36,7 @@ public sealed class ClanRow : Component
         ClanRow[] rows = [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
         foreach (var row in rows)
             hints.Explain(Kit.HintArea(row.icon.transform, 0, 0, 48, 48), () => row.entry is { } entry ? new Hint(
-                Localization.GetMessage("ClanColumns." + entry)) : null);
+                "", Localization.GetMessage("ClanColumns." + entry)) : null);
         return rows;
     }
 

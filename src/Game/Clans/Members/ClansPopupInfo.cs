@@ -61,7 +61,7 @@ public sealed partial class ClansPopupInfo : Popup
             steps => _languageCodeIndex = Math.Clamp(_languageCodeIndex + steps, 0, _availableLanguages.Count - 1), Refresh);
         saveNode.opacity = editClan ? 1 : 0;
         saveButton.Tap = _ => Save();
-        Explain(saveButton, () => saveButton.IsEnabled ? null : new Hint(Localization.GetMessage("ClansPopupInfo.Unchanged")));
+        Explain(saveButton, () => saveButton.IsEnabled ? null : new Hint("", Localization.GetMessage("ClansPopupInfo.Unchanged")));
         foundedLabel.text = Localization.GetMessageFormat("ClansPopupInfo.ClanFounded", foundedDate);
         leaderLabel.text = leaderAbsenceInDays > 0 && !isObserving ? DescribeAbsence() : "";
         ShowAd();

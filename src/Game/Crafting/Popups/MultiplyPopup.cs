@@ -47,7 +47,7 @@ public abstract class MultiplyPopup : Popup
         buttons[index].text = $"x{shown}";
         buttons[index].IsEnabled = isPossible;
         buttons[index].Tap = _ => choose();
-        Explain(buttons[index], () => isPossible ? null : new Hint(Localization.GetMessage("MultiplyItemCraftPopup.TooMany")));
+        Explain(buttons[index], () => isPossible ? null : new Hint("", Localization.GetMessage("MultiplyItemCraftPopup.TooMany")));
     }
 
     protected void Finish(int amount)

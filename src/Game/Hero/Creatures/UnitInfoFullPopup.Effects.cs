@@ -36,7 +36,7 @@ public partial class UnitInfoFullPopup
         cell.opacityController.opacityController = opacityController;
         cell.Show(description, effect.FindRemainingTurns());
         cell.button.Tap = _ => OnButtonEffect(cell);
-        Explain(cell.button, () => new Hint(cell.message));
+        Explain(cell.button, () => new Hint("", cell.message));
     }
 
     private void OnButtonEffect(UnitInfoFullPopupEffect effect)

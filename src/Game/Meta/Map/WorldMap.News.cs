@@ -43,6 +43,8 @@ public partial class WorldMap
             foreach (var record in node.Object("events")?.Values ?? [])
                 foreach (var notification in record.Array("notifications") ?? [])
                     isLeft |= notification.Object()?.Remove(LeftKey) == true;
+        if (isLeft)
+            player.Save(false);
         return isLeft;
     }
 

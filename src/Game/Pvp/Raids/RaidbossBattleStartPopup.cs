@@ -152,8 +152,6 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         goldFactor.text = isHelp
             ? ""
             : Localization.GetMessageFormat("ChallengeHeroBattleStartPopup.GoldPercent", (int)MathF.Round(_goldFactor * 100));
-        if (!isHelp)
-            Kit.HintArea(goldFactor.transform, 0, 0, 150, 40).Explain(() => BattleStartPopup.ExplainPay());
         attackText.text = Localization.GetMessage(isHelp ? "RaidbossBattleStartPopup.Enemies" : "RaidbossBattleStartPopup.Guard");
         startButton.text = Localization.GetMessage(connected ? "RaidbossBattleStartPopup.Join" : "RaidbossBattleStartPopup.Invite");
         // In the order in which they stand on the field: in a raid the first one stands in the middle.
@@ -166,8 +164,7 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
             }
             else
                 enemyUnits[place].gameObject.SetActive(false);
-        Explain(Kit.HintArea(goldFactor.transform, 0, 0, 160, 36), () => isHelp ? null : new Hint(
-            Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessage("BattleStartPopup.PayText")));
+        Explain(Kit.HintArea(goldFactor.transform, 0, 0, 160, 36), () => isHelp ? null : BattleStartPopup.ExplainPay());
         ground.Show(isHelp ? "valley" : "lava");
         if (CreatureMetadata.Find(_enemyUnitName[0]) is { } first)
             leader.Show(first);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The title and text of a tooltip; the text is optional.</summary>
+/// <summary>The title and text of a tooltip; one of them can be empty. A single sentence is a text, a single name a title.</summary>
 public readonly record struct Hint(string title, string text = "")
 {
     /// <summary>Adds a line in a highlighted colour.</summary>
@@ -67,9 +67,6 @@ public sealed class HintCard : Component
 
     private void Write(Hint said)
     {
-        // A sentence without a title appears in the font of the text.
-        if (said.text == "" && said.title.EndsWith('.'))
-            said = new Hint("", said.title);
         (title.text, text.text) = (said.title, said.text);
         var (head, body) = (SizeOf(title), SizeOf(text));
         size = new Vector2(Math.Max(head.X, body.X), head.Y + body.Y) + 2 * padding;

@@ -134,7 +134,7 @@ internal abstract class ClanBattle : MatchKind
         var mate = Account.Find(call.Server, aiPlayer)!;
         var record = AiArmy.Make(call, mate, call.Account.Level);
         // His army fits the others' level, but he looks as in the list of members.
-        record["currentSkin"] = AiArmy.Make(call, mate).String("faction") + "Common";
+        record["currentSkin"] = ClanPages.SkinOf(call, mate);
         AiArmy.Scale(call, record, power);
         record["spells"] = new JObject();
         return LiveRooms.MakeAiSeat(record);

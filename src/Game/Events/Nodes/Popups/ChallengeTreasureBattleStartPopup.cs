@@ -26,8 +26,8 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
     {
         trophySprite.Play(NameTrophySprite);
         helpButton.Tap = _ => OnHelp?.Invoke();
-        Explain(helpButton, () => new Hint(rules));
-        Explain(trophyArea, () => new Hint(rules));
+        Explain(helpButton, () => new Hint("", rules));
+        Explain(trophyArea, () => new Hint("", rules));
     }
 
     protected override void ConfigureEnemyPanel()
