@@ -51,11 +51,7 @@ public sealed class CreaturesShopUnitSlot : Component
         _icreature = offer;
         _shopEvent = shop;
         _creature = CreatureMetadata.Find(offer?.creatureName);
-        HoldToRepeat.Add(button, OnTap, () =>
-        {
-            if (canBuy && player.gold >= price)
-                OnTap();
-        });
+        button.Tap = _ => OnTap();
         button.Explain(ExplainButton);
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
         hint.Explain(() => _creature?.hint);

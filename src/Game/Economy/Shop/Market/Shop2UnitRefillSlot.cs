@@ -35,20 +35,13 @@ public sealed class Shop2UnitRefillSlot : Component
 
     private bool isFull => !player.cache.vars.unitRefillAllowOverbuy && owned >= most;
 
-    private bool canBuyWithoutQuestion =>
-        isOpen && _slot.amount > 0 && !isFull && _cost.currency == GameCurrency.Gold && player.gold >= _cost.value;
-
     public void Configure(UnitRefillSlot slot)
     {
         _slot = slot;
         // Below this level there are no buttons, so the slots are lower.
         if (player.level < UnitRefill.MinLevel)
             GetComponent<LayoutCell>()!.area = new Rect(-74, -26, 148, 120);
-        HoldToRepeat.Add(button, OnTap, () =>
-        {
-            if (canBuyWithoutQuestion)
-                Buy(creature);
-        });
+        button.Tap = _ => OnTap();
         StackRoom.Explain(currentCountLabel, () => isOpen ? creature : null);
         button.Explain(() => isOpen && _slot.amount > 0 && !isFull
             ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), ExplainPrice())
