@@ -25,9 +25,6 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 
     private bool _isPriceLoaded;
 
-    /// <summary>The price in gold that the player has agreed to. If he buys the good again for it, he isn't asked again.</summary>
-    private int _agreedGold;
-
     private static Player player => Player.current;
 
     private ComplexBundleType good => offer.type;
@@ -179,11 +176,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             complexBundlePopup.BuySlot(_product?.Id, offer);
         else if (good.openOnly)
             Take();
-        else if (offer.GetGameCost() is not { } price)
-            return;
-        else if (_isMultiple && price.currency == GameCurrency.Gold && price.value <= _agreedGold)
-            Pay();
-        else
+        else if (offer.GetGameCost() is { } price)
             Ask(price);
     }
 
@@ -191,11 +184,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         price.value == 0
             ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFree", good.title)
             : Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price),
-        () =>
-        {
-            _agreedGold = price.currency == GameCurrency.Gold ? price.value : 0;
-            Pay();
-        });
+        Pay);
 
     private void Pay()
     {
