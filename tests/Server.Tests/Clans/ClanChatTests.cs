@@ -72,6 +72,7 @@ public class ClanChatTests : ServerTest
         Assert.Equal(4 * 3 * 25, clan[1].Order(Give(id, 4)).Int("goldReward"));
         clan[1].Save();
         clan[2].Buy(Give(id, 4));
+        Assert.Equal("max_donated", RefusedOrder(clan[2], Give(id, 1)));
         clan[3].Order(Give(id, 2));
         clan[4].Order(Give(id, 2));
         clan[3].Save();

@@ -68,17 +68,22 @@ public class ClanTests : ServerTest
     {
         var (leader, clan) = Found();
         var heir = Join(10);
+        var active = Join(10);
         heir.Ask("joinClan", ("id", clan));
+        active.Ask("joinClan", ("id", clan));
         for (var i = 0; i < 3; i++)
             Assert.Null(Manage(leader, "promote", heir));
         Assert.Equal((ClanRole.Leader, ClanRole.ViceLeader), (RoleOf(heir), RoleOf(leader)));
+        for (var i = 0; i < 2; i++)
+            Assert.Null(Manage(heir, "promote", active));
+        Assert.Equal("not_allowed", Manage(leader, "kick", active));
         Clock.Skip(TimeSpan.FromDays(20));
-        leader.Ask("getClan");
-        Assert.Equal(20, Clan(leader).Int("leaderAbsenceInDays"));
+        active.Ask("getClan");
+        Assert.Equal(20, Clan(active).Int("leaderAbsenceInDays"));
         Clock.Skip(TimeSpan.FromDays(11));
-        leader.Ask("getClan");
-        leader.Ask("getClan");
-        Assert.Equal((ClanRole.ViceLeader, ClanRole.Leader), (RoleOf(heir), RoleOf(leader)));
+        active.Ask("getClan");
+        // The first leader has the same role and was a member for longer, but he is absent as well.
+        Assert.Equal((ClanRole.Leader, ClanRole.ViceLeader), (RoleOf(active), (ClanRole)Member(active, IdOf(heir)).Int("role")));
     }
 
     [Fact]

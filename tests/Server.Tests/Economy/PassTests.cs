@@ -82,6 +82,7 @@ public sealed class PassTests : ServerTest
     public void EveryRewardOfTheTrackCanBeTaken()
     {
         var player = JoinWithAllRewards();
+        Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Buy(24, 9, 80, 340)))));
         foreach (var row in player.Ask("getBattlepass").Object("data").Array("main")!.Cast<JArray>())
             foreach (var premium in (int[])[0, 1])
                 Assert.Single(player.Buy(Claim(1000 + 2 * row[0].Int() + premium, row[0].Int(), premium)).Array("chestResult")!);
