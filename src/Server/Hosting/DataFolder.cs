@@ -44,7 +44,7 @@ internal sealed class DataFolder : IDisposable
     }
 
     /// <summary>
-    /// Whether an empty database takes the place of a damaged one without a backup. That is right for a server with a single player,
+    /// Whether an empty database takes the place of a missing or damaged one without a backup. That is right for a server with a single player,
     /// whose device has his game too. Others have to be repaired by their administrator.
     /// </summary>
     public bool StartsOver { get; init; }
@@ -61,9 +61,10 @@ internal sealed class DataFolder : IDisposable
     {
         try
         {
-            var isNew = !File.Exists(backup) && (!File.Exists(database) || IsUnfinished());
-            var isLost = isNew ? File.Exists(settings) : !IsSound(database);
-            if (isLost && !isNew)
+            // The first start ends by writing the settings.
+            var isNew = !File.Exists(settings) && !File.Exists(backup) && (!File.Exists(database) || IsUnfinished());
+            var isLost = !isNew && !IsSound(database);
+            if (isLost)
                 Restore();
             var db = new Database(database, SecondsToWait);
             try
@@ -120,7 +121,8 @@ internal sealed class DataFolder : IDisposable
         var hasBackup = IsSound(backup);
         if (!hasBackup && !StartsOver)
             throw new DataFolderException(
-                $"The database \"{database}\" is damaged, and there is no backup that could take its place.", StorageTrouble.Damaged);
+                $"The database \"{database}\" is {(File.Exists(database) ? "damaged" : "missing")}, and there is no backup that could take its place. "
+                + "Put back a copy of it, or start a new world in another folder.", StorageTrouble.Damaged);
         var copy = database + ".new";
         if (hasBackup)
             File.Copy(backup, copy, overwrite: true);

@@ -99,12 +99,7 @@ public sealed class HostTests : IDisposable
             newcomer = new TestPlayer(server, 5);
             Parcels.Send(new Call(server, new Form(), null, ""), Account.Find(server, player.Document.Int("userId"))!, new JObject { ["type"] = 1 });
         }
-        switch (trouble)
-        {
-            case "damaged": Damage(world); break;
-            case "empty": File.WriteAllBytes(world, []); break;
-            default: File.Delete(world); break;
-        }
+        Lose(trouble);
         using (var opened = new DataFolder(folder))
         using (var server = opened.Open(TimeProvider.System))
         {
@@ -123,13 +118,16 @@ public sealed class HostTests : IDisposable
     }
 
     /// <summary>The settings of the clients stay valid, also the names of their save files.</summary>
-    [Fact]
-    public async Task WithoutABackupOnlyTheServerOfASinglePlayerStartsOver()
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("empty")]
+    [InlineData("missing")]
+    public async Task WithoutABackupOnlyTheServerOfASinglePlayerStartsOver(string trouble)
     {
         string? id;
         await using (var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort))
             id = host.ClientSettings.String("serverId");
-        Damage(world);
+        Lose(trouble);
         File.Delete(Path.Combine(folder, "world.backup.db"));
         var error = await Assert.ThrowsAsync<DataFolderException>(() => ServerHost.Start(folder, ServerHost.AnyLocalPort));
         Assert.Equal(StorageTrouble.Damaged, error.Trouble);
@@ -270,10 +268,13 @@ public sealed class HostTests : IDisposable
         }
     }
 
-    private static void Damage(string file)
+    /// <param name="trouble">"damaged", "empty" or "missing".</param>
+    private void Lose(string trouble)
     {
-        var bytes = File.ReadAllBytes(file);
+        var bytes = File.ReadAllBytes(world);
         bytes.AsSpan(bytes.Length / 3, bytes.Length / 3).Fill(0x55);
-        File.WriteAllBytes(file, bytes);
+        File.WriteAllBytes(world, trouble == "empty" ? [] : bytes);
+        if (trouble == "missing")
+            File.Delete(world);
     }
 }
