@@ -164,8 +164,11 @@ internal sealed class EventState
     {
         record[Progress] = 0;
         record[Need] = FindNeed(Stage, call.Account.Level);
-        if (Stage.Value("faction") is JString)
-            record[Faction] = (int)FindOwnFaction();
+        // Drawn once per event, even if the player gets more heroes and creatures meanwhile.
+        if (Stage.Value("faction") is not JString || call.Account.Belongings.Heroes.Contains(OwnFaction))
+            return;
+        record[Faction] = (int)FindOwnFaction();
+        Store();
     }
 
     /// <summary>Amounts given in "armies" grow with the player's level, so that they take all players about the same number of battles.</summary>
@@ -177,7 +180,7 @@ internal sealed class EventState
     private CreatureFaction FindOwnFaction()
     {
         var player = call.Account.Belongings;
-        CreatureFaction[] ready = [.. player.Factions.Order().Where(faction => player.Units.Keys.Count(name =>
+        CreatureFaction[] ready = [.. player.Heroes.Order().Where(faction => player.Units.Keys.Count(name =>
             call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction == faction) >= Armies.SquadSize)];
         return ready.Length > 0 ? call.Random("eventFaction", call.Account.Id, Period.Id).Pick(ready) : player.CurrentFaction;
     }

@@ -168,16 +168,36 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
-    public void PointsOfLiveDuelsCompleteStages()
+    public void TheTournamentIsFoughtWithOneFactionWhoseHeroThePlayerHas()
     {
-        MoveTo(Points);
+        MoveTo(Hunt);
         var player = JoinKnight();
+        player.Document["unitsAvailable"] = Server.Catalogue.Creatures.Keys
+            .Select(name => (JValue)new JObject { ["id"] = name, ["amount"] = 9 }).ToJArray();
+        SetHeroes(faction => faction == CreatureFaction.Dwarf);
+        MoveTo(Points);
+        Assert.Equal(CreatureFaction.Dwarf, FactionOf(player));
+        SetHeroes(_ => true);
         for (var stage = 0; stage < 3; stage++)
         {
+            Assert.Equal(CreatureFaction.Dwarf, FactionOf(player));
             Fight(player, "val5", Stage(player).Int("num").ToString());
             player.Buy(ClaimOf(player));
         }
         Assert.True(Stage(player).Bool("isRewarded"));
+
+        static CreatureFaction FactionOf(TestPlayer player) => (CreatureFaction)Stage(player).Int("faction");
+
+        void SetHeroes(Predicate<CreatureFaction> has)
+        {
+            player.Document["factions"] = Tables.Factions.Skip(1).Select(faction => (JValue)new JObject
+            {
+                ["id"] = faction.Id.ToString(),
+                ["isAvailable"] = has(faction.Id),
+                ["isCurrent"] = faction.Id == CreatureFaction.Dwarf,
+            }).ToJArray();
+            player.Save();
+        }
     }
 
     [Fact]
