@@ -144,12 +144,18 @@ internal sealed class EventState
     public JArray TakeChest()
     {
         var chest = OpenChest();
+        var surplus = record.Int(Progress) - record.Int(Need);
         record[TakenStages] = TakenCount + 1;
         record.Remove(Chest);
         record.Remove(Attempts);
         // Free battles go on where the stage has ended.
         if (!IsFinished)
+        {
             BeginStage();
+            // The duellists' tournament has the same task in all stages.
+            if (Task == EventMainPopup.EventMainTask.PointsOnlineDuel)
+                record[Progress] = Math.Clamp(surplus, 0, record.Int(Need) - 1);
+        }
         Store();
         return chest;
     }

@@ -200,6 +200,22 @@ public sealed class MainEventTests : MatchTest
         }
     }
 
+    [Theory]
+    [InlineData(1, 7, 7)]
+    [InlineData(9, 0, -1)]   // A surplus never completes the next stage.
+    public void PointsBeyondAStageOfTheTournamentCountForTheNext(int wins, int more, int expected)
+    {
+        MoveTo(Points);
+        var player = JoinKnight();
+        for (var i = 0; i < wins; i++)
+            Fight(player, "val5", Stage(player).Int("num").ToString());
+        Fight(player, "val5", more.ToString());
+        player.Buy(ClaimOf(player));
+        var next = Stage(player);
+        Assert.Equal((2, expected < 0 ? next.Int("num") + expected : expected), (next.Int("currentStage"), next.Int("amount")));
+        Assert.False(player.Ask("getMainEventRewardStatus").Bool("hasReward"));
+    }
+
     [Fact]
     public void PlayersWithoutTheRequiredLevelOrClanGetAnotherEvent()
     {

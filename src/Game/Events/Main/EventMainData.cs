@@ -100,6 +100,20 @@ public sealed class EventMainData
         rewardChance = reward.Float(rewardType == RewardType.Diamonds ? "diamondChance" : "creatureChance");
     }
 
+    /// <summary>Whether the player can open the chest of the stage.</summary>
+    public bool hasReward => !isRewarded && amount >= needAmount;
+
+    /// <summary>
+    /// Whether the server counts nothing until the chest is open. Battles of teams go on, and points of the duellists' tournament count
+    /// for its next stage.
+    /// </summary>
+    public bool isChestFirst => hasReward && task switch
+    {
+        EventMainPopup.EventMainTask.TeamFight or EventMainPopup.EventMainTask.Patrol => false,
+        EventMainPopup.EventMainTask.PointsOnlineDuel => currentStage == totalStages,
+        _ => true,
+    };
+
     /// <summary>The tag of the first validation error, for the log. Null when the reply can be shown.</summary>
     public string? Validate()
     {

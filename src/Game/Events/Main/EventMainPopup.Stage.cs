@@ -10,8 +10,10 @@ public sealed partial class EventMainPopup
         stageStatus.text = data.totalStages == 1 ? "" : Localization.GetMessageFormat(
             data.type == EventType.EventTeamFight ? "EventMainPopup.TeamfighHeroes" : "EventMainPopup.ContentContentFieldStageLabel2",
             data.currentStage, data.totalStages);
-        stageDescription.text = QvText.Agree(DescribeTask(data));
-        ShowWanted(data.isRewarded || data.task != EventMainTask.Kill ? [] : data.creatures);
+        stageDescription.text = data.isChestFirst
+            ? Localization.GetMessage("EventMainPopup.ChestFirst")
+            : QvText.Agree(DescribeTask(data));
+        ShowWanted(data.isRewarded || data.isChestFirst || data.task != EventMainTask.Kill ? [] : data.creatures);
         progressNode.opacity = data.isRewarded ? 0 : 1;
         stageProgress.Set(Math.Min(data.amount, data.needAmount), data.needAmount);
         if (data.task == EventMainTask.Patrol)
@@ -28,7 +30,7 @@ public sealed partial class EventMainPopup
     {
         _currentStageButton.text = Localization.GetMessage(way.key);
         _currentStageButton.Tap = _ => way.go?.Invoke();
-        _currentStageButton.IsEnabled = way.go is not null && !data.isDisabled && (!data.isRewarded || data.freeSparring);
+        _currentStageButton.IsEnabled = way.go is not null && !data.isDisabled && !data.isChestFirst && (!data.isRewarded || data.freeSparring);
     }
 
     private void ShowWanted(List<string> creatures)

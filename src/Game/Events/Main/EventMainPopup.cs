@@ -135,12 +135,11 @@ public sealed partial class EventMainPopup : Popup
 
     private void ShowReward(EventMainData data)
     {
-        var hasReward = !data.isRewarded && data.amount >= data.needAmount;
         _currentRewardButton.text = Localization.GetMessage(
-            hasReward || data.isRewarded ? "EventMainPopup.TakeReward"
+            data.hasReward || data.isRewarded ? "EventMainPopup.TakeReward"
             : data.type == EventType.EventTeamFight ? "EventMainPopup.CollectPoints"
             : "EventMainPopup.ContentContentFieldRewardButtonText1");
-        _currentRewardButton.IsEnabled = hasReward && !data.isDisabled;
+        _currentRewardButton.IsEnabled = data.hasReward && !data.isDisabled;
         _currentRewardButton.Tap = _ => OpenReward(data);
         rewardNode.opacity = data.isRewarded ? 0 : 1;
         ShowSuperPrize(data);
