@@ -66,6 +66,8 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     /// <summary>Handles a message of a player. False for messages that no client sends.</summary>
     public bool Take(Seat seat, JObject message)
     {
+        if (seat.HasLeft)
+            return true;
         if (!message.ContainsKey("c"))
             return TakeCommands(seat, message);
         switch (message.Value("c")?.ToString())
@@ -112,6 +114,11 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         {
             if (seat.NextCommand >= MaxCommands || CopyCommand(command) is not { } passed)
                 return false;
+            if (!seat.MayDecide(server.Now))
+            {
+                Leave(seat, hasGivenUp: false);
+                return true;
+            }
             (passed["id"], passed["p"]) = (seat.NextCommand++, seat.Index);
             seat.NeededSince = null;
             if (seat.IsGone)
@@ -167,8 +174,10 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     {
         foreach (var other in OthersOf(asking))
         {
-            other.CheckedSince ??= server.Now;
             other.NeededSince ??= server.Now;
+            if (!other.MayBeAsked(server.Now))
+                continue;
+            other.CheckedSince ??= server.Now;
             other.Line?.Post("""{"c":"check"}""");
         }
     }

@@ -5,9 +5,21 @@ public sealed class Seat
 {
     private const int MaxChatMessagesPerSecond = 5;
 
+    /// <summary>
+    /// How many commands a player can send at once, such as after a reconnection, and in the long run. Players send about one per second,
+    /// and fewer than 100 in a whole battle. The others' devices have to keep up with all of them.
+    /// </summary>
+    private const int CommandsAtOnce = 100, CommandsPerSecond = 5;
+
+    /// <summary>The number of commands that are repeated at a time.</summary>
+    private const int RepeatedAtOnce = 100;
+
     private readonly List<ReliableMessage> unacknowledged = [];
-    private DateTime chatTimes;
+    private DateTime chatTimes, askedAt;
     private int words;
+
+    /// <summary>When the player can again send as many commands at once as at the beginning.</summary>
+    private DateTime decidedUntil;
 
     /// <param name="account">Null for a side that the AI leads.</param>
     /// <param name="record">The hero and his army, in the format of the "session" message.</param>
@@ -96,16 +108,40 @@ public sealed class Seat
         return ++words <= MaxChatMessagesPerSecond;
     }
 
+    /// <summary>Counts a command of the player. False if no battle needs so many.</summary>
+    internal bool MayDecide(DateTime now)
+    {
+        var most = TimeSpan.FromSeconds((double)CommandsAtOnce / CommandsPerSecond);
+        // A time that is further away comes from a clock that was ahead.
+        var next = (decidedUntil > now && decidedUntil - now <= most ? decidedUntil : now) + TimeSpan.FromSeconds(1.0 / CommandsPerSecond);
+        if (next - now > most)
+            return false;
+        decidedUntil = next;
+        return true;
+    }
+
+    /// <summary>Whether his device can be asked for a sign of life, which it is once a second at most.</summary>
+    internal bool MayBeAsked(DateTime now)
+    {
+        if ((now - askedAt).Duration() < TimeSpan.FromSeconds(1))
+            return false;
+        askedAt = now;
+        return true;
+    }
+
     /// <summary>The player's device has acknowledged a command of another player.</summary>
     internal void Acknowledge(int sender, int id) => unacknowledged.RemoveAll(one => one.Is(sender, id));
 
-    /// <summary>Repeats unacknowledged messages.</summary>
+    /// <summary>Repeats unacknowledged messages. If many commands are missing, the next calls repeat the others.</summary>
     /// <param name="before">Limits it to commands that were last sent before this time. Null repeats everything.</param>
     internal void Repeat(DateTime now, DateTime? before = null)
     {
+        var commands = 0;
         for (var i = 0; i < unacknowledged.Count; i++)
         {
             if (before is { } limit && (!unacknowledged[i].IsCommand || unacknowledged[i].SentAt > limit))
+                continue;
+            if (unacknowledged[i].IsCommand && ++commands > RepeatedAtOnce)
                 continue;
             Line?.Post(unacknowledged[i].Message.ToJson());
             unacknowledged[i] = unacknowledged[i] with { SentAt = now };

@@ -100,6 +100,43 @@ public class LiveTests : ServerTest
         Assert.Equal("""{"c":"m","p":1,"msg":"hello"}""", (a.Read(), a.Last).Last.ToJson());
     }
 
+    /// <summary>The connection of the other player, to whom everything is relayed, only holds a thousand messages.</summary>
+    [Fact]
+    public void WhoFloodsABattleIsTheOneToGo()
+    {
+        var (_, _, a, b) = Fight();
+        var ready = b.Last;
+        for (var i = 0; i < 5000; i++)
+            Say(b, """{"c":"check"}""");
+        Assert.Equal(["check"], a.Read());
+        Server.Live.Closed(b, 1006);
+        Say(a, Decide(0, 90));
+        Wait(10);
+        Assert.Null(a.ClosedWith);
+        Say(a, Decide(90, 1000));
+        Assert.Equal(4005, a.ClosedWith);
+        var again = Return(ready);
+        // Missed commands are repeated in portions.
+        var taken = 0;
+        for (var heard = again.Read(); heard.Length > 0; Wait(4), heard = again.Read())
+        {
+            Assert.InRange(heard.Length, 1, 110);
+            foreach (var next in heard.Where(message => message.EndsWith($" 0 {taken}", StringComparison.Ordinal)))
+                Say(again, $$"""{"c":"delivered","id":{{taken++}},"p":0}""");
+        }
+        Assert.InRange(taken, 100, 300);
+        Assert.StartsWith("disconnected", again.Last.String("c"), StringComparison.Ordinal);
+        Assert.Null(again.ClosedWith);
+
+        static string Decide(int from, int to)
+        {
+            var batch = new JObject();
+            for (var id = from; id < to; id++)
+                batch[$"{id}"] = new JObject { ["c"] = "ad", ["t"] = 4 };
+            return batch.ToJson();
+        }
+    }
+
     [Theory]
     // Matching reports, contradictory reports, and a single report while the other device is silent.
     [InlineData("true", "false", 28, 0)]
