@@ -72,6 +72,8 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
     private BattleSlotConfiguration Weaken(BattleSlotConfiguration slot) =>
         slot with { count = Math.Max(1, (int)(_dungeonSurvivalData.minFactorLeadership * slot.count)) };
 
+    public string DescribeRules() => _dungeonSurvivalData.Describe();
+
     public override bool isAutoBattleAllowed => false;
     public override int GetPreset() => Player.current.survivalPreset;
 

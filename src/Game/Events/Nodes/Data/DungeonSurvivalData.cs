@@ -9,10 +9,19 @@ public sealed class DungeonSurvivalData
     public float minFactorLeadership, maxFactorLeadership;
     public float commonFactorGold;
 
-    /// <summary>The number of rounds between two shuffles of all stacks.</summary>
+    /// <summary>The number of rounds between two shuffles of all stacks; 0 for none, -1 for a shuffle in each round.</summary>
     public int shufflePeriod;
 
     public bool shuffleOn;
+
+    /// <summary>Tells the player what is different in this dungeon.</summary>
+    public string Describe()
+    {
+        var reserve = Localization.GetMessage("DungeonSurvivalBattleStartPopup.Hint");
+        return shuffleOn && shufflePeriod != 0
+            ? $"{reserve}\n{Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.Shuffle", Math.Abs(shufflePeriod))}"
+            : reserve;
+    }
 
     public static DungeonSurvivalData FromData(string campaignId, string dungeonId) =>
         CampaignData.ReadDungeon(campaignId, dungeonId, FromJson);

@@ -21,7 +21,7 @@ public sealed class DungeonSurvivalEvent : DungeonEvent
         return popup;
     }
 
-    public override string DescribeRule() => Localization.GetMessage("DungeonSurvivalBattleStartPopup.Hint");
+    public override string DescribeRule() => data.Describe();
 
     public override string FillCooldownLog(JObject log)
     {

@@ -38,7 +38,7 @@ internal static class DungeonStartExamples
     [Example("battle-start-survival")]
     private static void ShowSurvival()
     {
-        var dungeon = SampleNode.AddDungeon<DungeonSurvivalEvent>("c4", "4_5_1_dungeon");
+        var dungeon = SampleNode.AddDungeon<DungeonSurvivalEvent>("c6", "6_5_1_dungeon");
         var battle = new DungeonSurvivalBattleConfiguration(dungeon.dungeonData!, dungeon, dungeon.data, out var stacks, null);
         Open<DungeonSurvivalBattleStartPopup>(battle).count = stacks;
     }

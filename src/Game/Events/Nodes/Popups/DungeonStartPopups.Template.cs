@@ -27,7 +27,7 @@ public sealed partial class DungeonSurvivalBattleStartPopup
 {
     [Template("Popups/DungeonSurvivalBattleStartPopup")]
     private static DungeonSurvivalBattleStartPopup Template() => Special<DungeonSurvivalBattleStartPopup>(
-        "DungeonSurvivalBattleStartPopup.Title", "DungeonSurvivalBattleStartPopup.Hint", hasAuto: false, (it, at) =>
+        "DungeonSurvivalBattleStartPopup.Title", "", hasAuto: false, (it, at) =>
         {
             var total = Kit.Group(at, "total", belowEnemies.X, belowEnemies.Y, -1);
             Kit.Stretched(total, "pill", 0, 0, 240, 42);

@@ -8,6 +8,8 @@ public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
 
     public QvTextMesh countLabel;
 
+    private DungeonSurvivalBattleConfiguration battle => (DungeonSurvivalBattleConfiguration)battleConfig;
+
     protected override void ConfigureEnemyPanel()
     {
         base.ConfigureEnemyPanel();
@@ -15,9 +17,10 @@ public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
         countLabel.text = Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.Total", count);
     }
 
+    protected override void ConfigureRefillText() => refillText.text = battle.DescribeRules();
+
     protected override void ConfigureRewardLabel()
     {
-        var battle = (DungeonSurvivalBattleConfiguration)battleConfig;
         rewardLabel!.text = Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.GoldPercent2",
             Percent(battle.GetPossibleMinGold()), Percent(battle.GetPossibleMaxGold()));
 
@@ -27,7 +30,6 @@ public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
 
     protected override Hint? ExplainReward()
     {
-        var battle = (DungeonSurvivalBattleConfiguration)battleConfig;
         return new Hint(Localization.GetMessage("BattleStartPopup.Pay"), Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.Pay",
             Tables.FormatAmount(battle.GetPossibleMinGold()), Tables.FormatAmount(battle.GetPossibleMaxGold())));
     }

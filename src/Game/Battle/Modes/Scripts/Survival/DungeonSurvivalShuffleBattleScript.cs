@@ -21,6 +21,8 @@ public sealed class DungeonSurvivalShuffleBattleScript : BattleSceneScript
     {
         var fader = AnimatedFader.Create(transform.position.Z - 0.01f);
         fader.Show(1);
+        if (scene.ui != null)
+            FieldNotice.Add(Localization.GetMessage("DungeonSurvivalBattleScript.Shuffled"), seconds: 2.4f);
         yield return new WaitSeconds(SecondsOfFade);
         ChangePlaces(scene);
         fader.Hide();
