@@ -33,7 +33,7 @@ internal static class PatrolPages
         stage["eventId"] = state.Period.Id;
         stage["clanteamStatus"] = (int)FindStatus(call, state);
         stage["clanteamTeams"] = CountTeams(call, clan);
-        stage["clanteamLeader"] = leader is { } id ? Account.Find(call.Server, id)!.Name : "";
+        stage["clanteamLeader"] = leader is { } id ? Account.Find(call.Server, id)?.Name ?? "" : "";
     }
 
     [Action("getPatrolTeam")]
@@ -67,9 +67,9 @@ internal static class PatrolPages
     private static JObject GetTop(Call call)
     {
         var period = EventState.FindPeriod(call.Server, call.Long("id", 1, EventState.CurrentPeriod(call.Server).Id));
-        var teams = ClanTeam.FindStarted(call.Server, period.Id).Select(team => Row(
-            Account.Find(call.Server, team.Leader)!.Name, team.Started!.Value,
-            [.. team.FindMates(call.Server).Select(mate => (mate.Name, mate.Points))]));
+        var teams = ClanTeam.FindStarted(call.Server, period.Id)
+            .Select(team => (Started: team.Started!.Value, Mates: team.FindMates(call.Server))).Where(team => team.Mates.Count > 0)
+            .Select(team => Row(team.Mates[0].Name, team.Started, [.. team.Mates.Select(mate => (mate.Name, mate.Points))]));
         return new()
         {
             ["data"] = new JObject

@@ -53,6 +53,26 @@ public class ClanChatTests : ServerTest
     }
 
     [Fact]
+    public void NeitherNoticesNorTextsPushOutWhatAClanStillNeeds()
+    {
+        var clan = JoinClan(2);
+        var id = clan[0].Status.Object("clans").Int("id");
+        clan[0].Ask("postClanMessage", ("body", "The raid starts at eight."), ("from", 0));
+        clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
+        var stranger = Join(10);
+        for (var i = 0; i < 110; i++)
+        {
+            stranger.Ask("joinClan", ("id", id));
+            stranger.Ask("memberClan", ("action", "kick"), ("player", IdOf(stranger)));
+        }
+        Assert.Contains(Chat(clan[1]).Array("messages")!, message => message.String("body") == "The raid starts at eight.");
+        for (var i = 0; i < 210; i++)
+            ClanMessages.Post(Server, id, ClanMessageKind.Text, ClanMember.Find(Server, IdOf(clan[1])), "Hello!");
+        Assert.NotNull(Request(clan[0]));
+        Assert.InRange(Chat(clan[1]).Array("messages")!.Count, 300, 310);
+    }
+
+    [Fact]
     public void TwoMembersWhoGiveAtOnceCreateAndLoseNoResources()
     {
         var clan = JoinClan(5);

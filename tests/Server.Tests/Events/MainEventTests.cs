@@ -256,7 +256,10 @@ public sealed class MainEventTests : MatchTest
         mate.Ask("joinClanTeam", ("eventId", id), ("clanId", clan));
         var team = leader.Ask("getClanTeam", ("id", id), ("clanId", clan)).Object("data")!;
         Assert.Equal((2, 4), (team.Int("playerRole"), team.Array("team")!.Count));
+        Chat();
+        Assert.Contains(mate.Ask("getClanMessages", ("from", 0)).Array("messages")!, message => message.Int("type") == (int)ClanMessageKind.Gathering);
         leader.Ask("closeAssembleClanTeam", ("eventId", id), ("clanId", clan), ("count", 4));
+        Chat();
 
         var need = Stage(mate).Int("num");
         Fight(mate, "val6", "1", (need / 2).ToString());
@@ -269,8 +272,19 @@ public sealed class MainEventTests : MatchTest
         var top = leader.Ask("getPatrolTop", ("id", id)).Object("data")!;
         Assert.True(top.Bool("hasTeam"));
         Assert.True(top.Array("top")!.Count > 3);
+        // The clan is deleted with its last person, and the account of the leader some days after he has asked for it.
+        foreach (var person in (TestPlayer[])[leader, mate])
+            person.Ask("memberClan", ("action", "kick"), ("player", person.Document.Int("userId")));
+        Server.Db.Run("delete from account where id = ?1", leader.Document.Int("userId"));
+        Assert.Equal(top.Array("top")!.Count, mate.Ask("getPatrolTop", ("id", id)).Object("data").Array("top")!.Count);
         mate.Buy(ClaimOf(mate));
         Assert.True(Stage(mate).Bool("isRewarded"));
+
+        void Chat()
+        {
+            for (var i = 0; i < 250; i++)
+                ClanNews.Post(Server, clan, "Berit", "Join");
+        }
     }
 
     [Fact]

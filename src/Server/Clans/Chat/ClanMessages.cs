@@ -6,7 +6,10 @@ internal enum ClanMessageKind { Text, Notice, ResourceRequest, Duel, Raid, Creat
 /// <summary>The clan chat: texts of members, system notices, requests and invitations.</summary>
 internal static class ClanMessages
 {
-    private const int MaxMessages = 200, MaxTextLength = 140, MaxIds = 500;
+    private const int MaxTextLength = 140, MaxIds = 500;
+
+    /// <summary>A clan's chat keeps so many texts of its members, and besides them so many notices, requests and invitations.</summary>
+    private const int MaxTexts = 200, MaxOthers = 100;
 
     /// <summary>
     /// The rate limit: messages per time span in seconds. The client's own limit is a little stricter, so that network delays
@@ -28,16 +31,25 @@ internal static class ClanMessages
             "insert into clan_message (clan, kind, author, role, body, made, details) values (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             clan, (int)kind, author?.Account, (int)(author?.Role ?? ClanRole.Candidate), body, time ?? server.Now, details ?? new JObject());
         var id = server.Db.LastId;
-        // Requests with something left to collect stay.
-        server.Db.Run(
-            """
-            delete from clan_message where clan = ?1
-            and id <= (select id from clan_message where clan = ?1 order by id desc limit 1 offset ?2)
-            and not exists (select 1 from clan_request where message = id and taken is null and given > 0)
-            """,
-            clan, MaxMessages);
+        var isText = kind == ClanMessageKind.Text;
+        RemoveOld(server, clan, isText, isText ? MaxTexts : MaxOthers);
         return id;
     }
+
+    /// <summary>
+    /// Removes the oldest messages, but no invitation that is still open, and no request that is open or has something left to collect.
+    /// </summary>
+    private static void RemoveOld(GameServer server, long clan, bool areTexts, int kept) => server.Db.Run(
+        """
+        delete from clan_message where clan = ?1 and (kind = ?2) = ?3
+        and id <= (select id from clan_message where clan = ?1 and (kind = ?2) = ?3 order by id desc limit 1 offset ?4)
+        and not exists (select 1 from clan_team where message = clan_message.id and started is null)
+        and not exists (select 1 from clan_battle where message = clan_message.id)
+        and not exists (
+            select 1 from clan_request join account on account.id = account
+            where message = clan_message.id and taken is null and (given > 0 and rival is null or expires > ?5))
+        """,
+        clan, (int)ClanMessageKind.Text, areTexts ? 1 : 0, kept, server.Now);
 
     /// <summary>Replaces the details of a message, such as an invitation. Clients get the change with their next poll.</summary>
     public static void Change(GameServer server, long id, JObject details) =>
