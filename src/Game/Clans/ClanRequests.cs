@@ -44,6 +44,16 @@ internal static class ClanRequests
         }
     }
 
+    /// <summary>Tells when clans can be joined and founded again, if the server has refused too many such requests from one address.</summary>
+    /// <returns>False for another error.</returns>
+    public static bool ExplainLimit(RemoteError? error)
+    {
+        if (error?.code != "too_often" || RemoteError.ReadWait(error.extra) is not { } wait)
+            return false;
+        AlertPopup.Create(Localization.GetMessageFormat("ClansPopupClan.TooOften", Utilities.MakeTime((long)Math.Ceiling(wait.TotalSeconds))));
+        return true;
+    }
+
     public static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     /// <summary>

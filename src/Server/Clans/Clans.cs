@@ -29,7 +29,7 @@ internal static partial class Clans
         return null;
     }
 
-    [Action("joinClan")]
+    [Action("joinClan", PerHour = 60)]
     private static JObject Join(Call call)
     {
         if (ClanMember.Find(call.Server, call.Account.Id) is not null)

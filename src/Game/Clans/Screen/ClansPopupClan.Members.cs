@@ -128,7 +128,7 @@ public sealed partial class ClansPopupClan
                 Close();
             if (request.error?.code == "not_registered")
                 ClanRequests.OfferRegistration("ClansPopupClan.RegisterForJoin");
-            else
+            else if (!ClanRequests.ExplainLimit(request.error))
                 ClanRequests.Alert(request.error?.code switch
                 {
                     "already_in_clan" => "ClansPopupClan.YetInClan",
