@@ -46,8 +46,8 @@ public sealed partial class BattleScene
         SortByInitiative(initiativeLine);
     }
 
-    // An insertion sort. Overflowing differences can be inconsistent, so that the result depends on the algorithm: a library's
-    // sort could differ between devices. The line is nearly sorted between turns.
+    // A bubble sort of our own: differences that overflow can contradict each other, and then another algorithm, such as that of
+    // a later .NET version, would give another order. Between turns the line is nearly sorted, so it takes one or two passes.
     public static void SortByInitiative<T>(List<T> line) where T : IBattleSceneActor
     {
         for (var i = 0; i < line.Count - 1; i++)
