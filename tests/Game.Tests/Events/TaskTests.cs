@@ -165,6 +165,8 @@ public sealed class TaskBattleTests : BattleTest
     [InlineData("NobodyLeftBehind", "Footman Archer+*", "Wulf+", 1)]
     [InlineData("KnightsOnly", "Footman Wulf*", "Wulf+", 1)]
     [InlineData("KnightsOnly", "Footman Wulf", "Wulf+", 0)]
+    [InlineData("FourAreEnough", "Footman Archer Healer Wulf Bandit*", "Orc+", 1)]
+    [InlineData("FourAreEnough", "Footman Archer Healer", "Orc+", 0)]
     [InlineData("ManyFoes", "Footman", "Wulf+ Bandit+ Orc", 2)]
     [InlineData("Wolves1", "Footman", "Wulf+ WulfSnow+ Orc+ Wulf", 2)]
     [InlineData("Bones2", "Footman", "Skeleton+ Orc+", 1)]

@@ -58,7 +58,7 @@ public sealed class TasksArmySize : TasksWonBattle
 {
     public int armySize;
 
-    protected override bool Fits(List<CreatureStack> army) => army.Count == armySize;
+    protected override bool Fits(List<CreatureStack> army) => GetOwnCreatures(army).Count() == armySize;
 }
 
 public sealed class TasksFaction : TasksWonBattle
