@@ -24,6 +24,25 @@ public class SimulationTests : GameTest
         Assert.Equal(20, ends.Count);
     }
 
+    /// <summary>
+    /// Notices when the AI or a rule changes by accident. The number changes with everything that decides battles: rules, the AI,
+    /// the numbers of creatures. After such a change on purpose, replace it with the new one. After any other change it must stay:
+    /// devices with different numbers can't play live battles against each other.
+    /// </summary>
+    [Fact]
+    public void BattlesEndAsBefore()
+    {
+        var hash = 0ul;
+        for (var seed = 1; seed <= 100; seed++)
+        {
+            var draws = new BattleRandom(seed);
+            var battle = new SimulatedBattle(seed, BattleArmy.Draw(draws, 1300), BattleArmy.Draw(draws, 1300));
+            battle.Run();
+            hash = hash * 31 + battle.stateHash;
+        }
+        Assert.Equal(5170990745466957788ul, hash);
+    }
+
     /// <summary>A stack that stands shut in, and a spell that fits but for the stack being controlled.</summary>
     [Theory]
     [InlineData(9582)]

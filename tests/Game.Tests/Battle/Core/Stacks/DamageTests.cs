@@ -98,19 +98,20 @@ public class DamageTests : BattleTest
     }
 
     [Theory]
-    // Three of five creatures are left, with 24 of 30 hit points.
-    [InlineData(CreatureStackHealing.HitPointsOnly, 25, 3, 10, 6)]
-    [InlineData(CreatureStackHealing.Resurrect, 25, 5, 9, 25)]
-    [InlineData(CreatureStackHealing.Resurrect, 100, 5, 10, 26)]
-    [InlineData(CreatureStackHealing.SpawnMore, 100, 13, 4, 100)]
-    [InlineData(CreatureStackHealing.Resurrect, -5, 3, 4, 0)]
+    // Three of five creatures are left. Each has up to 10 hit points, and the top one has 4, or 5 more than usual.
+    [InlineData(4, CreatureStackHealing.HitPointsOnly, 25, 3, 10, 6)]
+    [InlineData(4, CreatureStackHealing.Resurrect, 25, 5, 9, 25)]
+    [InlineData(4, CreatureStackHealing.Resurrect, 100, 5, 10, 26)]
+    [InlineData(15, CreatureStackHealing.Resurrect, 100, 5, 15, 20)]
+    [InlineData(4, CreatureStackHealing.SpawnMore, 100, 13, 4, 100)]
+    [InlineData(4, CreatureStackHealing.Resurrect, -5, 3, 4, 0)]
     public void TheKindOfHealingLimitsResurrection(
-        CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
+        int top, CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
     {
         var stack = Stack(0, 0);
         stack.startCount = 5;
         stack.count = 3;
-        stack.hitPoints = 4;
+        stack.hitPoints = top;
         var expected = stack.CalculateHealingValue(null, null, new HealingInput { mode = mode, value = value });
         stack.TakeHealing(null, null, value, mode, null);
         Assert.Equal((count, hitPoints, healed), (stack.count, stack.hitPoints, stack.totalHealed));
