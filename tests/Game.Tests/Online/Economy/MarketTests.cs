@@ -126,5 +126,13 @@ public class MarketTests : OnlineTest
         Prompts.Answer(yes: true);
         RunSeconds(3);
         Assert.Equal((10, 80), (player.diamonds, player.unitRefill.costForUpdate));
+
+        // A refresh that arrives while the question is open raises the price.
+        player.diamonds = 500;
+        Click(market.updateRefillSlots);
+        player.unitRefill.CountRefresh(80);
+        Prompts.Answer(yes: true);
+        RunSeconds(3);
+        Assert.Equal((500, 130), (player.diamonds, player.unitRefill.costForUpdate));
     }
 }
