@@ -70,7 +70,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
                 ClanRequests.Alert(Keys + "Complete");
                 break;
             case "limit_reached" when RemoteError.ReadWait(error.extra) is { } wait && CanPay(error.extra.Int("attempts", -1)):
-                GetComponentInParent<Popup>()!.StartCoroutine(TryCooldown((int)wait.TotalSeconds, amount));
+                GetComponentInParent<Popup>()!.StartCoroutine(TryCooldown((int)Math.Ceiling(wait.TotalSeconds), amount));
                 break;
             case "limit_reached":
                 ShowTimeLimitAlert(error.extra, Keys + "SendAfter");

@@ -22,17 +22,18 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
 
     public EnchantItemCooldownOperation(JObject json) => FromJson(json);
 
-    /// <param name="cooldown">The remaining seconds, for the record.</param>
+    /// <param name="cooldown">The remaining seconds.</param>
     /// <param name="cost">Diamonds.</param>
-    public EnchantItemCooldownOperation(long timestamp, string item, int level, string slot, int cooldown, int cost)
+    public EnchantItemCooldownOperation(long timestamp, string item, int level, string slot, float cooldown, int cost)
     {
         ArgumentNullException.ThrowIfNull(item);
         _timestamp = timestamp;
         _item = item;
         _level = level;
         _slot = slot;
-        _cooldown = cooldown;
+        _cooldown = (int)MathF.Ceiling(cooldown);
         _cost = cost;
+        waitEnd = Clock.utcNow.AddSeconds(cooldown);
     }
 
     public override object subject => (type, _item);

@@ -214,13 +214,13 @@ public sealed class HeroItemsEnchantPopupButton : Component
     /// <param name="isShown">The button shows the waiting time already; otherwise the question tells it.</param>
     private void SkipCooldown(float seconds, int pricePerMinute, bool isShown)
     {
-        var (left, price) = ((int)MathF.Ceiling(seconds), GetSkipPrice(seconds, pricePerMinute));
+        var price = GetSkipPrice(seconds, pricePerMinute);
         ExchangeOrder.Place(
-            new EnchantItemCooldownOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, left, price),
+            new EnchantItemCooldownOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, seconds, price),
             _parent, _parent.Reopen, ExplainRefusal,
             question: isShown
                 ? Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price)
                 : Localization.GetMessageFormat(
-                    "HeroItemsEnchantPopupButton.WillAvailableSpeed", Utilities.MakeTime(left), price));
+                    "HeroItemsEnchantPopupButton.WillAvailableSpeed", Utilities.MakeTime((int)MathF.Ceiling(seconds)), price));
     }
 }

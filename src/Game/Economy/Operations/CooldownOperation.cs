@@ -11,12 +11,13 @@ public abstract class CooldownOperation : ExchangeOperation
 
     protected CooldownOperation(JObject json) => FromJson(json);
 
-    /// <param name="cooldown">The remaining seconds, for the record.</param>
+    /// <param name="cooldown">The remaining seconds.</param>
     /// <param name="cost">Diamonds.</param>
-    protected CooldownOperation(long timestamp, int cooldown, int cost, long serverId)
+    protected CooldownOperation(long timestamp, double cooldown, int cost, long serverId)
     {
         _timestamp = timestamp;
-        _cooldown = cooldown;
+        _cooldown = (int)cooldown;
+        waitEnd = Clock.utcNow.AddSeconds(cooldown);
         _cost = cost;
         _serverId = serverId;
     }
@@ -99,7 +100,7 @@ public sealed class RaidbossCooldownOperation : CooldownOperation
 
     public RaidbossCooldownOperation(JObject json) : base(json) { }
 
-    public RaidbossCooldownOperation(long timestamp, int cooldown, int cost, bool isCreate)
+    public RaidbossCooldownOperation(long timestamp, double cooldown, int cost, bool isCreate)
         : base(timestamp, cooldown, cost, serverId: 1) => _isCreate = isCreate;
 
     protected override string reason => "RaidbossCooldown";
@@ -123,7 +124,7 @@ public sealed class SendRecourceCooldownOperation : CooldownOperation
 {
     public SendRecourceCooldownOperation(JObject json) : base(json) { }
 
-    public SendRecourceCooldownOperation(long timestamp, int cooldown, int cost) : base(timestamp, cooldown, cost, serverId: 1) { }
+    public SendRecourceCooldownOperation(long timestamp, double cooldown, int cost) : base(timestamp, cooldown, cost, serverId: 1) { }
 
     protected override string reason => "SendRecourceCooldown";
     protected override string logName => "operations.sendResourceCooldown";
@@ -138,7 +139,7 @@ public sealed class ResetAdditionalContentTimerOperation : CooldownOperation
 {
     public ResetAdditionalContentTimerOperation(JObject json) : base(json) { }
 
-    public ResetAdditionalContentTimerOperation(long timestamp, int cooldown, int cost, AdditionalContentType contentType)
+    public ResetAdditionalContentTimerOperation(long timestamp, double cooldown, int cost, AdditionalContentType contentType)
         : base(timestamp, cooldown, cost, (long)contentType) { }
 
     protected override string reason => "ResetAdditionalContentTimer";

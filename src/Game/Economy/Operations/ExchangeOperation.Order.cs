@@ -25,6 +25,12 @@ public abstract partial class ExchangeOperation
     public virtual string delayKey => price.value > 0 ? "ExchangeOrder.PaidAndOnItsWay" : "ExchangeOrder.OnItsWay";
 
     /// <summary>
+    /// When the wait that it shortens is over anyway; null for other operations. From then on the player pays nothing, even if he was asked
+    /// before.
+    /// </summary>
+    public DateTime? waitEnd { get; init; }
+
+    /// <summary>
     /// The text that tells the player that the operation was carried out; null if he sees that by himself.
     /// </summary>
     /// <param name="isLate">He was told to wait, so the screen that has ordered it doesn't go on by itself.</param>

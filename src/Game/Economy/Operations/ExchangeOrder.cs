@@ -38,7 +38,7 @@ public sealed partial class ExchangeOrder : IWaitable
     /// <summary>Whether a shop was opened instead.</summary>
     public bool lacksMoney { get; private set; }
 
-    /// <summary>Whether the goods have arrived.</summary>
+    /// <summary>Whether the goods have arrived, or the wait has ended by itself.</summary>
     public bool isDelivered { get; private set; }
 
     /// <summary>The server's confirmation, if there is one.</summary>
@@ -50,6 +50,8 @@ public sealed partial class ExchangeOrder : IWaitable
     private bool hasSessionEnded => Remote.remoteSessionToken != session || !Remote.isAuthenticated;
 
     private bool isPending => isPaid && !hasSessionEnded && Player.current.FindExchangeOperation(operation) is not null;
+
+    private bool isWaitOver => Clock.utcNow >= operation.waitEnd;
 
     private bool isOwnerGone => owner is not null && owner == null;
 
@@ -110,7 +112,7 @@ public sealed partial class ExchangeOrder : IWaitable
                 yield return WaitToRepeat();
             while (isPending)
                 yield return Save();
-            isDelivered = isPaid && confirmation is not null;
+            isDelivered |= isPaid && confirmation is not null;
         }
         finally
         {
@@ -125,12 +127,17 @@ public sealed partial class ExchangeOrder : IWaitable
 
     private IEnumerator Buy()
     {
-        if (question is not null)
+        if (question is not null && !isWaitOver)
         {
             var prompt = PromptPopup.Create(question);
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes || isOwnerGone)
                 yield break;
+        }
+        if (isWaitOver)
+        {
+            isDelivered = true;
+            yield break;
         }
         if (!Player.current.Check(operation.price))
         {
@@ -200,7 +207,7 @@ public sealed partial class ExchangeOrder : IWaitable
         {
             if (!isOwnerGone)
                 whenDelivered?.Invoke();
-            if (operation.GetReceipt(confirmation!, isLate) is { } receipt)
+            if (confirmation is not null && operation.GetReceipt(confirmation, isLate) is { } receipt)
                 AlertPopup.Create(receipt);
         }
         else if (error is null)

@@ -151,7 +151,7 @@ public sealed class CustomIslandEvent : Component
     {
         var cost = diamondsToBattle;
         var order = ExchangeOrder.Place(
-            new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), secondsToBattle, cost, _islandType), this,
+            new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), player.additionalContentTimer, cost, _islandType), this,
             () => player.additionalContentTimer = 0,
             question: Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost));
         yield return order;

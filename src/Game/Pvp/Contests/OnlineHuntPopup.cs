@@ -172,8 +172,9 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     {
         var seconds = (int)Math.Ceiling(Math.Max(0, (GetEnd("huntHeroTimer") - Clock.utcNow).TotalSeconds));
         var price = new GameCost(GameCurrency.Diamonds, (int)MathF.Ceiling(vars.huntHeroChangeCost * Math.Max(1, seconds / 60)));
+        var operation = new HuntHeroChangeOperation(ExchangeOperation.GetTimestamp(), price) { waitEnd = GetEnd("huntHeroTimer") };
         ExchangeOrder.Place(
-            new HuntHeroChangeOperation(ExchangeOperation.GetTimestamp(), price), this, () => Reload(softReload: false),
+            operation, this, () => Reload(softReload: false),
             question: Localization.GetMessageFormat("OnlineHuntPopup.HeroChangePrompt", Utilities.MakeTime(seconds), price));
     }
 }

@@ -51,6 +51,10 @@ public class PlayerRunesBar : HidingBar
         yield return prompt.WaitForResult();
         if (prompt.result != PromptPopupResult.Yes)
             yield break;
+        // Mana comes back while the question is open.
+        cost = Math.Min(cost, player.GetMaxRunes() - player.runes);
+        if (cost <= 0)
+            yield break;
         if (!player.SpendDiamonds(cost, "Mana", "NotBattle"))
         {
             AlertPopup.Create(Localization.GetMessage("PlayerRunesBar.NotEnoughDiamond"));

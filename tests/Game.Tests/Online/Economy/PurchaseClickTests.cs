@@ -111,6 +111,29 @@ public sealed class PurchaseClickTests : PurchaseTable
         AssertShown();
     }
 
+    [Theory]
+    [InlineData(nameof(EndOfEnchantingTime))]
+    [InlineData(nameof(EndOfIslandTime))]
+    [InlineData(nameof(EndOfRaidTime))]
+    [InlineData(nameof(RightToGiveMore))]
+    [InlineData(nameof(HuntHero))]
+    [InlineData(nameof(Recruits))]
+    public void NothingIsPaidIfTheWaitHasEndedBeforeTheAnswer(string name)
+    {
+        BeginRich();
+        purchase = (Purchase)rows[name].Prepare.Invoke(this, null)!;
+        SaveAll();
+        Open();
+        var diamonds = player.diamonds;
+        Click(purchase.Button(screen!)!);
+        var question = WaitFor<PromptPopup>();
+        Clock.Skip(TimeSpan.FromDays(1));
+        Click(question.yesButton);
+        Answer();
+        Assert.Equal(diamonds, player.diamonds);
+        Assert.DoesNotContain(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"), told);
+    }
+
     private bool isBought => purchase.Count() > count && player._exchangeOperations.Count == 0;
 
     /// <summary>The game must react, tell about a failure, and take nothing for it.</summary>

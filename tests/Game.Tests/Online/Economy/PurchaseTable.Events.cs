@@ -53,7 +53,7 @@ public abstract partial class PurchaseTable
     }
 
     [Sells(20)]
-    private Purchase HuntHero() => Buy<OnlineHuntPopup>(hunt => hunt._buttonChangeHero, () => CountOrders(20));
+    protected Purchase HuntHero() => Buy<OnlineHuntPopup>(hunt => hunt._buttonChangeHero, () => CountOrders(20));
 
     [Sells(21)]
     private Purchase HuntChest()
@@ -148,7 +148,7 @@ public abstract partial class PurchaseTable
     private Purchase CreatureFromClan() => Take(ClanMessageKind.CreatureRequest, "Archer", () => player.GetAvaliableUnit("Archer")!.amount);
 
     [Sells(19, OrdersBefore = 1)]
-    private Purchase RightToGiveMore()
+    protected Purchase RightToGiveMore()
     {
         var purchase = ResourceGift();
         server!.Db.Run("insert into clan_donation (request, account, is_creature, amount, made) values (0, ?1, 0, 16, ?2)",
@@ -172,7 +172,7 @@ public abstract partial class PurchaseTable
     }
 
     [Sells(11)]
-    private Purchase EndOfRaidTime()
+    protected Purchase EndOfRaidTime()
     {
         FoundClan();
         Raids.StartCooldown(call, RaidCooldown.Host);
@@ -211,7 +211,7 @@ public abstract partial class PurchaseTable
             () => Scenes.current.StartsWith("arena", StringComparison.Ordinal) ? 1 : 0);
 
     [Sells(29)]
-    private Purchase EndOfIslandTime()
+    protected Purchase EndOfIslandTime()
     {
         Islands.StartTimer(call, (int)AdditionalContentType.Volcano0);
         return Buy(OpenIsland, FindIslandNode, () => Islands.SecondsToBattle(call, (int)AdditionalContentType.Volcano0) > 0 ? 0 : 1);

@@ -102,7 +102,7 @@ public abstract partial class PurchaseTable : LiveOnlineTest
     }
 
     [Sells(4)]
-    private Purchase EndOfEnchantingTime()
+    protected Purchase EndOfEnchantingTime()
     {
         var bow = player.AddItem(Item.Find("WeaponBow"), ItemSource.Craft)!;
         Enchanting.EndCooldown(call, "WeaponBow", "gold", Clock.utcNow.AddHours(2));
@@ -234,7 +234,7 @@ public abstract partial class PurchaseTable : LiveOnlineTest
     }
 
     [Sells(9, IsSoldOffline = true)]
-    private Purchase Recruits()
+    protected Purchase Recruits()
     {
         int[] prices = [50, 80, 130, 210];
         return Buy<Shop2Popup>(market => market.updateRefillSlots, () => Array.IndexOf(prices, player.unitRefill.costForUpdate));

@@ -83,7 +83,7 @@ public partial class BattleStartPopup
         var minutes = Math.Max(1, Player.current.cache.vars.raidbossCooldownMinutesPerDiamond);
         var cost = Math.Max(1, (int)MathF.Ceiling(seconds / 60 / minutes));
         return ExchangeOrder.Place(
-            new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), (int)seconds, cost, isCreate),
+            new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), seconds, cost, isCreate),
             question: Localization.GetMessageFormat(key, timeRemains) + "\n"
                 + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost));
     }

@@ -115,11 +115,11 @@ public sealed partial class Shop2Popup : Popup
     {
         if (refill.ContinueRefresh())
             return;
-        var price = refill.costForUpdate;
+        var (price, day) = (refill.costForUpdate, refill._updateOnUtc);
         PromptPopup.Ask(Localization.GetMessageFormat("Shop2Popup.ChangeUnit", price), () =>
         {
             // The price may have risen, or new creatures have come, while the question was open.
-            if (price != refill.costForUpdate)
+            if (price != refill.costForUpdate || day != refill._updateOnUtc)
                 return;
             if (!player.SpendDiamonds(price, "UpdateUnitRefill", ""))
             {
