@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows a tooltip when the mouse rests on a button, even if the button is disabled.</summary>
+/// <summary>Shows a tooltip when the mouse was moved to a button and rests there, even if the button is disabled.</summary>
 public sealed class ButtonHints : Component
 {
     /// <summary>The delay before a tooltip is shown.</summary>
@@ -15,7 +15,8 @@ public sealed class ButtonHints : Component
     public float covered;
 
     private readonly List<(QvButtonBase button, Func<Hint?> explain)> _buttons = [];
-    private int _pointed = -1;
+    private QvButtonBase? _pointed;
+    private MouseMoves _mouse;
     private float _wait;
 
     /// <summary>After a tap the tooltip stays away until the mouse leaves the button: it would cover what the tap does.</summary>
@@ -32,9 +33,11 @@ public sealed class ButtonHints : Component
     /// <param name="explain">Asked when the words are needed; null says nothing.</param>
     public void Explain(QvButtonBase button, Func<Hint?> explain)
     {
-        _pointed = -1;
         _buttons.RemoveAll(entry => entry.button == null || entry.button == button);
         _buttons.Add((button, explain));
+        // A tooltip that is shown gets the new text.
+        if (button == _pointed && card.hint is not null)
+            _wait = 0;
         button.isPolled = true;
     }
 
@@ -48,7 +51,8 @@ public sealed class ButtonHints : Component
 
     protected override void EachFrame()
     {
-        var pointed = _buttons.FindIndex(static entry => IsPointedAt(entry.button));
+        var (pointed, explain) = _buttons.Find(static entry => IsPointedAt(entry.button));
+        var hasMoved = _mouse.Follow(pointed != _pointed);
         if (pointed != _pointed)
         {
             // Moving on to another button shows its tooltip without a delay.
@@ -56,14 +60,14 @@ public sealed class ButtonHints : Component
             _pointed = pointed;
             _isTapped = false;
         }
-        _isTapped |= pointed >= 0 && _buttons[pointed].button.fireAction;
-        if (pointed < 0 || _isTapped)
+        _isTapped |= pointed != null && pointed.fireAction;
+        if (pointed == null || _isTapped || !hasMoved)
             card.hint = null;
         else if ((_wait -= Time.Step) <= 0)
         {
             _wait = float.PositiveInfinity;
-            card.hint = _buttons[pointed].explain();
-            PlaceBeside(_buttons[pointed].button);
+            card.hint = explain();
+            PlaceBeside(pointed);
         }
     }
 

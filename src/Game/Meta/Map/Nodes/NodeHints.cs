@@ -15,6 +15,7 @@ public sealed class NodeHints : Component
     public HintCard card;
 
     private Node? pointed;
+    private MouseMoves mouse;
     private float wait;
 
     internal static void Add(Transform screen, WorldMap map)
@@ -26,13 +27,14 @@ public sealed class NodeHints : Component
     protected override void EachFrame()
     {
         var node = map.nodes.Find(NodeHover.IsPointedAt);
+        var hasMoved = mouse.Follow(node != pointed);
         if (node != pointed)
         {
             pointed = node;
             wait = RestSeconds;
             card.hint = null;
         }
-        if (pointed == null || wait <= 0 || (wait -= Time.Step) > 0)
+        if (pointed == null || !hasMoved || wait <= 0 || (wait -= Time.Step) > 0)
             return;
         card.hint = Explain(pointed.currentEvent);
         Place(pointed);
