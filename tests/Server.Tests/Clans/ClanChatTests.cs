@@ -109,12 +109,13 @@ public class ClanChatTests : ServerTest
     }
 
     /// <summary>
-    /// Resources that are given while the author collects, or are left when he leaves the clan, arrive as a parcel.
+    /// The author collects once. What was given while he did so, what is given later, and what is left when he leaves the clan, arrives
+    /// as a parcel.
     /// </summary>
     [Fact]
     public void ResourcesGivenToARequestAlwaysReachItsAuthor()
     {
-        var clan = JoinClan(3);
+        var clan = JoinClan(5);
         clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
         clan[1].Ask("clanSendResourceRequest", ("itemId", "wood"), ("from", 0));
         var iron = Request(clan[0])!.Long("id");
@@ -125,19 +126,33 @@ public class ClanChatTests : ServerTest
         clan[0].Save();
         Assert.Equal(("iron", 3), Parcel(clan[0]));
 
+        // The others still see the request, and its author gets the rest when it is full.
+        Assert.Equal((true, 4), (Request(clan[0])!.Bool("isTaken"), Request(clan[3], isSelf: false)!.Int("currentAmount")));
+        Assert.Equal("already_done", RefusedOrder(clan[0], Take(iron)));
+        clan[3].Buy(Give(iron, 4));
+        Server.Tick();
+        Assert.Equal(("iron", 3), Parcel(clan[0]));
+        clan[4].Buy(Give(iron, 2));
+        for (var i = 0; i < 3; i++)
+            Server.Tick();
+        Assert.Equal(("iron", 6), Parcel(clan[0], 2));
+        Assert.Equal("request_completed", RefusedOrder(clan[1], Give(iron, 1)));
+        Assert.Null(Request(clan[0]));
+
         clan[2].Buy(Give(wood, 2, "wood"));
         clan[0].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[1])));
         Assert.Equal(("wood", 2), Parcel(clan[1]));
         Assert.Equal("request_completed", RefusedOrder(clan[1], Take(wood)));
 
         // The last player leaves, so nobody can read a notice about it.
-        clan[2].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[2])));
-        clan[0].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[0])));
+        foreach (var member in (int[])[2, 3, 4, 0])
+            clan[member].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[member])));
 
-        static (string?, int) Parcel(TestPlayer player)
+        static (string?, int) Parcel(TestPlayer player, int number = 1)
         {
-            var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, item => item.Int("type") == (int)ParcelItemType.ItemResources);
-            return (parcel.String("itemId"), parcel.Int("amount"));
+            var parcels = player.Ask("getParcels").Array("items")!.Where(item => item.Int("type") == (int)ParcelItemType.ItemResources).ToList();
+            Assert.Equal(number, parcels.Count);
+            return (parcels[^1].String("itemId"), parcels[^1].Int("amount"));
         }
     }
 

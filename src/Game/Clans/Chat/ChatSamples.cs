@@ -61,6 +61,7 @@ internal static class ChatSamples
         Make(15, 2, "Borgan the Unwashed", "", "\"resourceId\": \"iron\", \"totalAmount\": 10, \"currentAmount\": 6, \"limit\": 4"),
         Make(16, 4, "Osric", "", "\"level\": 21, \"complexity\": 1, \"army\": [\"Ogre\", \"Goblin\"]"),
         Make(17, 2, "", "", "\"resourceId\": \"wood\", \"totalAmount\": 10, \"currentAmount\": 7, \"isSelf\": true"),
+        Make(18, 5, "", "", "\"resourceId\": \"Wulf\", \"totalAmount\": 8, \"currentAmount\": 2, \"isSelf\": true, \"isTaken\": true"),
     ]);
 
     [Example("clan-chat-empty")]

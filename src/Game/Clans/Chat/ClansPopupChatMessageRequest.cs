@@ -1,18 +1,21 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A member's request for resources or creatures. Clan mates give them for gold, and the author takes what has been given so far.
-/// Giving and taking are exchange operations, which the next save confirms.
+/// A member's request for resources or creatures. Clan mates give them for gold. The author takes once what has been given so far,
+/// and gets the rest as a parcel. Giving and taking are exchange operations, which the next save confirms.
 /// </summary>
 public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 {
-    private const float CardHeight = 88;
+    private const float CardHeight = 88, ButtonWidth = 170;
     private const string Keys = "ClansPopupChatMessageResources.";
 
     public ThingTile icon;
     public QvTextMesh descriptionText, timeLeft;
     public ProgressBar progress;
     public TextButton giveButton;
+
+    /// <summary>In place of the button once the author has taken something.</summary>
+    public QvTextMesh restText;
 
     public Action? OnComplete;
 
@@ -21,6 +24,8 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 
     /// <summary>The player has reached his limit for this request.</summary>
     protected bool _maxDonated;
+
+    private bool _isTaken;
 
     protected abstract string thingTitle { get; }
     protected abstract string maxDonatedKey { get; }
@@ -38,7 +43,8 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         it.progress = Kit.Progress(row, "green", 300).At(Left + 150, -16);
         it.timeText = Kit.Label(row, "", Width / 2 - 200, 22, TextLook.PaperNote, 17, TextAnchor.MiddleRight);
         it.timeLeft = Kit.Label(row, "", Width / 2 - 200, -16, TextLook.PaperNote, 18, TextAnchor.MiddleRight);
-        it.giveButton = Kit.Button(row, "", Width / 2 - 98, 0, 170, 56);
+        it.giveButton = Kit.Button(row, "", Width / 2 - 98, 0, ButtonWidth, 56);
+        it.restText = Kit.Label(row, "", Width / 2 - 98, 0, TextLook.PaperNote, 18, wrapWidth: ButtonWidth);
     }
 
     /// <summary>Looks up the requested resource or creature; false for an unknown one.</summary>
@@ -61,6 +67,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         _maxDonated = message.Bool("maxDonated");
         _amount = message.Int("currentAmount");
         _totalAmount = message.Int("totalAmount");
+        _isTaken = message.Bool("isTaken");
         ShowThing();
         var header = self
             ? Format(Keys + "YouAsk", Grey, EndOfColor)
@@ -75,9 +82,11 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 
     protected void ShowButton()
     {
-        giveButton.GetComponent<QvSprite>()!.opacity = self && _amount == 0 ? 0 : 1;
-        giveButton.content.gameObject.SetActive(!self || _amount > 0);
-        giveButton.IsEnabled = !self || _amount > 0;
+        var isUsable = !self || (_amount > 0 && !_isTaken);
+        giveButton.GetComponent<QvSprite>()!.opacity = isUsable ? 1 : 0;
+        giveButton.content.gameObject.SetActive(isUsable);
+        giveButton.IsEnabled = isUsable;
+        restText.text = self && _isTaken ? Localization.GetMessage("ClansPopupChatMessageRequest.RestByRaven") : "";
         giveButton.look = self ? ButtonLook.Main : ButtonLook.Go;
         giveButton.label.opacity = _maxDonated && !self ? 0.5f : 1;
         giveButton.text = self

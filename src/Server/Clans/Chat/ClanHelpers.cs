@@ -10,13 +10,20 @@ internal static class ClanHelpers
 
     public static void HelpReader(Call call, ClanMember reader)
     {
-        var mates = ClanMember.FindAll(call.Server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true });
+        var mates = FindMates(call.Server, reader.Clan);
         if (mates.Count == 0)
             return;
         foreach (var request in ClanRequest.FindAll(call.Server, reader.Clan))
             if (mates.TrueForAll(mate => mate.Account != request.Account))
                 Help(call.Server, request, mates);
         Ask(call, reader.Clan, mates);
+    }
+
+    /// <summary>Gives to the request of a person what is due by now.</summary>
+    public static void Help(GameServer server, ClanRequest request)
+    {
+        if (request.NextHelp <= server.Now)
+            Help(server, request, FindMates(server, request.Clan));
     }
 
     /// <summary>When an AI member gives the next piece to a request, of which some were already given.</summary>
@@ -26,6 +33,9 @@ internal static class ClanHelpers
         var random = new SeededRandom(server.Secrets.Seed, "clanHelp", request, given);
         return after.AddSeconds(random.Between(seconds[0].Int(), seconds[1].Int()));
     }
+
+    private static List<ClanMember> FindMates(GameServer server, long clan) =>
+        ClanMember.FindAll(server, clan).FindAll(member => member is { IsAi: true, IsFull: true });
 
     private static void Help(GameServer server, ClanRequest request, List<ClanMember> mates)
     {

@@ -47,7 +47,7 @@ internal static class ClanMessages
         and not exists (select 1 from clan_battle where message = clan_message.id)
         and not exists (
             select 1 from clan_request join account on account.id = account
-            where message = clan_message.id and taken is null and (given > 0 and rival is null or expires > ?5))
+            where message = clan_message.id and (collected < given and rival is null or given < total and expires > ?5))
         """,
         clan, (int)ClanMessageKind.Text, areTexts ? 1 : 0, kept, server.Now);
 

@@ -1,30 +1,39 @@
 namespace Hexbanner.Server;
 
 /// <summary>A member's request to his clan for a resource or a creature.</summary>
+/// <param name="IsTaken">The author has collected what was there at that time. What is given later reaches him as a parcel.</param>
+/// <param name="Collected">What he has received so far.</param>
 internal sealed record ClanRequest(
-    long Id, long Clan, bool IsCreature, long Account, string Thing, int Total, int Given, DateTime Expires, DateTime NextHelp, bool IsTaken)
+    long Id, long Clan, bool IsCreature, long Account, string Thing, int Total, int Given, DateTime Expires, DateTime NextHelp, bool IsTaken,
+    int Collected)
 {
     private const string Columns =
         """
-        select message, clan, kind, account, thing, total, given, expires, next_help, taken
+        select message, clan, kind, account, thing, total, given, expires, next_help, taken, collected
         from clan_request join clan_message on clan_message.id = message 
         """;
 
     public int Left => Total - Given;
 
-    public bool IsOpen(DateTime now) => !IsTaken && Left > 0 && Expires > now;
+    public bool IsOpen(DateTime now) => Left > 0 && Expires > now;
 
     public static ClanRequest? Find(GameServer server, long id) => server.Db.First(Columns + "where message = ?1", Read, id);
 
+    /// <summary>The requests of a clan that lack something, including those whose time is over.</summary>
     public static List<ClanRequest> FindAll(GameServer server, long clan) =>
-        server.Db.All(Columns + "where clan = ?1 and taken is null order by message", Read, clan);
+        server.Db.All(Columns + "where clan = ?1 and given < total order by message", Read, clan);
 
-    public static List<ClanRequest> FindOf(GameServer server, long account) =>
-        server.Db.All(Columns + "where account = ?1 and taken is null order by message", Read, account);
+    /// <summary>An account's requests that are open, or of which it hasn't received everything.</summary>
+    public static List<ClanRequest> FindOf(GameServer server, long account) => server.Db.All(
+        Columns + "where account = ?1 and (collected < given or given < total and expires > ?2) order by message", Read, account, server.Now);
+
+    /// <summary>The same, of all players who have already collected a part.</summary>
+    public static List<ClanRequest> FindTaken(GameServer server) => server.Db.All(
+        Columns + "where taken is not null and (collected < given or given < total and expires > ?1)", Read, server.Now);
 
     private static ClanRequest Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt64(1), row.GetInt32(2) == (int)ClanMessageKind.CreatureRequest, row.GetInt64(3), row.GetString(4),
-        row.GetInt32(5), row.GetInt32(6), row.GetTime(7), row.GetTime(8), !row.IsDBNull(9));
+        row.GetInt32(5), row.GetInt32(6), row.GetTime(7), row.GetTime(8), !row.IsDBNull(9), row.GetInt32(10));
 }
 
 /// <summary>Requests for resources, and for creatures, which cost points that members earn by giving.</summary>
@@ -67,6 +76,7 @@ internal static class ClanRequests
             ["limit"] = limit,
             ["donated"] = donated,
             ["maxDonated"] = donated >= limit,
+            ["isTaken"] = request.IsTaken,
             ["isVisible"] = request.IsOpen(call.Now) || (isOwn && !request.IsTaken && request.Given > 0),
         };
     }
@@ -141,16 +151,32 @@ internal static class ClanRequests
             id, member.Account, thing, total, time.AddMinutes(RulesOf(server).Double("lastsMinutes")), ClanHelpers.DrawNextHelp(server, id, 0, time));
     }
 
-    /// <summary>Sends a leaving member what was given to his requests so far.</summary>
+    /// <summary>Ends the requests of a leaving member, and sends him what was given so far.</summary>
     public static void Settle(GameServer server, ClanMember member)
     {
-        var account = Account.Find(server, member.Account)!;
         foreach (var request in ClanRequest.FindOf(server, member.Account))
         {
-            server.Db.Run("update clan_request set taken = ?2 where message = ?1", request.Id, server.Now);
+            server.Db.Run("update clan_request set taken = ?2, expires = ?2 where message = ?1", request.Id, server.Now);
             if (!member.IsAi)
-                Send(new Call(server, new Form(), account, ""), request, request.Given);
+                SendRest(server, request);
         }
+    }
+
+    /// <summary>Once a request that was collected early is full or its time is over, the rest is sent.</summary>
+    [OnTick]
+    private static void SendRests(GameServer server)
+    {
+        foreach (var request in ClanRequest.FindTaken(server))
+            if (!request.IsOpen(server.Now))
+                SendRest(server, request);
+            else
+                ClanHelpers.Help(server, request);
+    }
+
+    private static void SendRest(GameServer server, ClanRequest request)
+    {
+        server.Db.Run("update clan_request set collected = given where message = ?1", request.Id);
+        Send(new Call(server, new Form(), Account.Find(server, request.Account)!, ""), request, request.Given - request.Collected);
     }
 
     public static void Send(Call call, ClanRequest request, int amount)

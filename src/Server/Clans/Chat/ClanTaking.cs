@@ -1,6 +1,8 @@
 namespace Hexbanner.Server;
 
-/// <summary>Collects what clan mates have given to the player's own request, and ends it.</summary>
+/// <summary>
+/// Collects what clan mates have given to the player's own request, which he can do once. The others can go on giving.
+/// </summary>
 internal abstract class ClanTaking(bool isCreature, string amountKey) : Operation
 {
     public override IReadOnlyList<string> Identity => ["serverId"];
@@ -22,7 +24,7 @@ internal abstract class ClanTaking(bool isCreature, string amountKey) : Operatio
     public override JObject Confirm(Call call, JObject order)
     {
         var request = Find(call, order);
-        call.Db.Run("update clan_request set taken = ?2 where message = ?1", request.Id, call.Now);
+        call.Db.Run("update clan_request set taken = ?2, collected = given where message = ?1", request.Id, call.Now);
         // Sends what was given after the operation was reserved.
         ClanRequests.Send(call, request, request.Given - order.Int(amountKey));
         return new JObject { ["extra"] = new JObject { ["donaters"] = ListGivers(call, request) } };
