@@ -151,7 +151,7 @@ public sealed partial class CityScreen
     private void OpenCoop()
     {
         if (player.level < MinLevelOfCoop)
-            AlertPopup.Create(Localization.GetMessage("OnlineArenaPopup.HuntMode"));
+            AlertPopup.Create(Localization.GetMessageFormat("OnlineArenaPopup.HuntMode", MinLevelOfCoop));
         else if (cache.clans.id == 0)
             PromptPopup.Create(Localization.GetMessage("CityScreen.ClanBattle"), 1, 1).onResult = answer =>
             {

@@ -36,6 +36,7 @@ public sealed partial class PlayerCacheVars
     public JArray? leadershipTrim => Array();
     public int medalsToUnlock => Int(10);
     public int maxAmountMedals => Int(2);
+    public int medalsOfVictory => maxAmountMedals + 1;
     public int duelStarsMode => Int();
     public int ladderMaxItems => Int(500);
     public int huntMinLevel => Int(50);

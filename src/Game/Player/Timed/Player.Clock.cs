@@ -2,7 +2,8 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    private const float SecondsPerRune = 900;
+    internal const int MinutesPerRune = 15;
+    private const float SecondsPerRune = 60 * MinutesPerRune;
 
     /// <summary>
     /// Advances all timers of the player. <paramref name="refreshTime"/> is set if the game was suspended meanwhile.

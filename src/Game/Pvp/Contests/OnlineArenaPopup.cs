@@ -89,6 +89,8 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     private string DescribeArena()
     {
         var text = Localization.GetMessageFormat("OnlineArenaPopup.ArenaDescription", _loweringFactor, _recoveringTime);
+        if (_rules.hasAnimals)
+            text += "\n" + Localization.GetMessage("OnlineArenaPopup.BeastText");
         return _secondsToFull <= 0 ? text : text + "\n" + Localization.GetMessageFormat(
             "OnlineArenaPopup.RestoreTimer", _initialFactor, Utilities.MakeTimeOneComponent(_secondsToFull));
     }
@@ -104,7 +106,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         var (reward, needed) = _stages[current];
         var slots = ArenaChest.CountSlots(reward);
         stage.Show(current + 1, _currentPrestige, needed, slots, "OnlineArenaPopup.Reward",
-            Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (x{slots})",
+            Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (×{slots})",
             Localization.GetMessageFormat("OnlineArenaPopup.ChestText", slots), CollectReward);
     }
 

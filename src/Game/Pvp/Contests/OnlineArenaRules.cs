@@ -13,7 +13,10 @@ public sealed class OnlineArenaRules(JArray rules)
         [.. rules.OfType<JObject>().Select(rule => rule.Select(Read).OfType<Condition>().ToList())];
 
     /// <param name="count">How many stacks have to match.</param>
-    private sealed record Condition(int count, string who, Predicate<CreatureMetadata> matches);
+    private sealed record Condition(int count, string who, Predicate<CreatureMetadata> matches, bool isAboutAnimals = false);
+
+    /// <summary>Whether a rule asks for animals. The card of a creature doesn't tell whether it is one.</summary>
+    public bool hasAnimals => conditions.Exists(rule => rule.Exists(static condition => condition.isAboutAnimals));
 
     public bool ValidatePreset(IEnumerable<CreatureMetadata> squad) =>
         conditions.Exists(rule => rule.Exists(condition => squad.Count(creature => condition.matches(creature)) >= condition.count));
@@ -46,7 +49,7 @@ public sealed class OnlineArenaRules(JArray rules)
                 new(count, Tables.GetFaction(faction).GetTitleNominative(), creature => creature.faction == faction),
             "profession" when Enum.TryParse<CreatureProfession>(name, ignoreCase: true, out var profession) =>
                 new(count, Localization.GetMessage(TitleOf(profession)), creature => creature.profession == profession),
-            "gender" when name == "beast" => new(count, Localization.GetMessage("OnlineArenaPopup.Beast"), IsBeast),
+            "gender" when name == "beast" => new(count, Localization.GetMessage("OnlineArenaPopup.Beast"), IsBeast, isAboutAnimals: true),
             "gender" when name is "male" or "female" => ReadGender(name == "male", count),
             _ => null,
         };

@@ -72,7 +72,7 @@ public abstract partial class DuelBattleScriptBase : BattleSceneScript
         if (Player.current.onlineArenaBattle || Player.current.onlineHuntBattle)
             return 0;
         if (rules.duelStarsMode == 0)
-            return win ? rules.maxAmountMedals + 1 : medals;
-        return (int)MathF.Floor(enemyLossFactor * (BattleResult.isPvpBattle ? 5 : rules.maxAmountMedals + 1));
+            return win ? rules.medalsOfVictory : medals;
+        return (int)MathF.Floor(enemyLossFactor * (BattleResult.isPvpBattle ? PvpBattleScriptBase.MedalsOfVictory : rules.medalsOfVictory));
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class Duels2Popup : Popup
         Explain(leagueArea, static () => new Hint(Localization.GetMessage("Duels2Popup.Leagues"), Localization.GetMessage("Duels2Popup.LeaguesText")));
         Explain(ratingArea, static () => new Hint(Localization.GetMessage("TopBars.Rating"), Localization.GetMessage("TopBars.RatingText")));
         Explain(chestArea, () => new Hint(Localization.GetMessage("Duels2Popup.Chest"), Localization.GetMessageFormat(
-            "Duels2Popup.ChestText", player.cache.vars.medalsToUnlock))
+            "Duels2Popup.ChestText", player.cache.vars.medalsToUnlock, player.cache.vars.medalsOfVictory, PvpBattleScriptBase.MedalsOfVictory))
             .With(_chestAvailable ? null : Localization.GetMessage("Duels2Popup.ChestLater")));
         _chestAvailable = _chest.count > 0;
         RefreshChest();

@@ -42,7 +42,7 @@ public partial class TopBars
         var (runes, rating) = (Kit.RunesBar(row, 150, 0), Kit.RatingBar(row, 266, 0));
         it.premiumLeft = Kit.Sprite(row, "blessing", -264, 0, size: 40);
         it.premiumRight = Kit.Sprite(row, "blessing", 348, 0, size: 40);
-        hints.Explain(runes.button!, static () => Describe("Mana"));
+        hints.Explain(runes.button!, static () => Describe("Mana", Player.MinutesPerRune));
         hints.Explain(Kit.TapArea(rating.transform, 0, 0, 106, 44), static () => Describe("Rating"));
         runes.last = rating.last = it.premiumRight.transform;
         foreach (var sun in new[] { it.premiumLeft, it.premiumRight })

@@ -6,7 +6,8 @@ public sealed class ActionMeleeFear : ActionMelee
     /// <summary>The key in the stack's per-action data: an action frightens a stack only once.</summary>
     public const string FearedKey = "IsFeared";
 
-    private const int MaxLevel = 2;
+    /// <summary>The highest level of creatures that can be frightened.</summary>
+    internal const int MaxLevel = 2;
 
     public AnimationBase? fearAnimation;
     public FieldTileIndicator? fearIndicator;

@@ -3,7 +3,6 @@ namespace Hexbanner;
 // The results that only battles against other players have.
 public sealed partial class BattleEndPopup
 {
-    private const int MedalsOfPvp = 5;
     private const string Note = "#626262ff";
 
     public QvTextMesh? prestigeText;
@@ -112,7 +111,7 @@ public sealed partial class BattleEndPopup
 
     private void ShowMedalShare(float share)
     {
-        var total = isPvpBattle ? MedalsOfPvp : Player.current.cache.vars.maxAmountMedals + 1;
+        var total = isPvpBattle ? PvpBattleScriptBase.MedalsOfVictory : Player.current.cache.vars.medalsOfVictory;
         if (percentMedalsText != null)
             percentMedalsText.text = WithPercent($"{(int)MathF.Floor(share * total)}/{total}", share);
         if (percentMedals != null)
@@ -140,7 +139,8 @@ public sealed partial class BattleEndPopup
                 ratingMedals[i].opacity = isPvpBattle ? 1 : 0;
         }
         Explain(Kit.HintArea(ratingMedals[0].transform.parent!, 0, 0, 310, 56), static () => new Hint(
-            Localization.GetMessage("Duels2Popup.Medals"), Localization.GetMessage("BattleEnd.MedalsText")));
+            Localization.GetMessage("Duels2Popup.Medals"), Localization.GetMessageFormat(
+                "BattleEnd.MedalsText", Player.current.cache.vars.medalsOfVictory, PvpBattleScriptBase.MedalsOfVictory)));
         if (isPvpBattle)
             return;
         for (var i = 0; i <= most; i++)

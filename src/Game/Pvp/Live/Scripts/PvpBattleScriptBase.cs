@@ -7,7 +7,7 @@ namespace Hexbanner;
 /// </summary>
 public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
 {
-    private const int MedalsOfVictory = 5;
+    internal const int MedalsOfVictory = 5;
 
     public PvpBattleConfiguration configuration;
     public NetworkConnection connection;

@@ -33,7 +33,7 @@ public sealed class CreatureActionDescriptionDemonessControl : CreatureActionDes
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         control == null || template == "" ? description : description
             .Put(template, CountOf(stack) * control.leadershipUnit)
-            .Put(levels, $"1-{control.maxLevel}")
+            .Put(levels, Span(1, control.maxLevel))
             .Put(max_levels, control.maxLevel)
             .Put(range, control.range);
 }
@@ -49,7 +49,7 @@ public sealed class CreatureActionDescriptionPossessedControl : CreatureActionDe
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         control == null || template == "" ? description : description
             .Put(template, CountOf(stack) * control.leadershipUnit)
-            .Put(levels, $"1-{control.maxLevel}")
+            .Put(levels, Span(1, control.maxLevel))
             .Put(templatePvp, CountOf(stack) * control.leadershipUnitPvp);
 }
 
@@ -104,12 +104,25 @@ public sealed class CreatureActionDescriptionActionBuffTarget : CreatureActionDe
 
 public sealed class CreatureActionDescriptionBuffMassBard : CreatureActionDescription
 {
-    public ActionBuffRandom? action;
+    public ActionBuffRandomTargetsAndEffects? action;
     public string template = "";
+    public string levels = "";
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        description.Put(template, action != null ? action.maxTargets : null);
+        action == null ? description : description
+            .Put(template, action.maxTargets)
+            .Put(levels, Span(action.minLevel, action.maxLevel));
+}
+
+public sealed class CreatureActionDescriptionBuffLevel : CreatureActionDescription
+{
+    public ActionTargetingBuffLevel? targeting;
+    public string levels = "";
+
+    public override string ProcessDescription(
+        string description, CreatureMetadata? creature, CreatureStack? stack) =>
+        description.Put(levels, targeting != null ? Span(1, targeting.maxLevel) : null);
 }
 
 public sealed class CreatureActionDescriptionCharges : CreatureActionDescription

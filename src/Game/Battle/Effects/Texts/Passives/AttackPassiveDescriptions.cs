@@ -143,9 +143,12 @@ public sealed class HeavySwordPassiveDescription : CreaturePassiveDescription
     public ActionMelee? feature;
     public ActionMeleeLimitedEffects? actionMeleeLimited;
     public string factor = "";
+    public string levels = "";
 
     protected override string Fill(string description)
     {
+        if (actionMeleeLimited != null && actionMeleeLimited.limitedEffect.effect is LevelConditionalEffectBuilder builder)
+            description = description.Put(levels, Span(builder.minLevel, builder.maxLevel));
         if (feature != null && feature.effects.Find<StunEffect>(out var success) is not null)
             return description.Put(factor, success);
         return description.Put(factor, actionMeleeLimited != null ? actionMeleeLimited.limitedSuccessPercent : null);
@@ -276,4 +279,17 @@ public sealed class BrigadierPassiveDescription : SharedPassiveDescription
             ? description
             : description.Put(percent, first.successPercent);
     }
+}
+
+public sealed class ScaryPassiveDescription : CreaturePassiveDescription
+{
+    public ActionMelee? attack;
+    public string levels = "";
+
+    protected override string Fill(string description) => description.Put(levels, attack switch
+    {
+        ActionMeleeFear => Span(1, ActionMeleeFear.MaxLevel),
+        ActionMeleeCustomFear { fearProbs: { } chances } => Span(1, chances.Count(static chance => chance.prob > 0)),
+        _ => null,
+    });
 }

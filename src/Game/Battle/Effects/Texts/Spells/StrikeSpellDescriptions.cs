@@ -80,10 +80,12 @@ public sealed class SpellDescriptionDarknessParcel : SpellDescription
 public sealed class SpellDescriptionPhantom : SpellDescription
 {
     public SpellSpawnPhantomApplicator? phantomConfigurator;
+    public string turns = "";
 
     public override string ProcessDescription(int level, int playerLevel, string description) =>
-        description.Put(
-            X, phantomConfigurator != null ? phantomConfigurator.levels.AtLevel(level).At(playerLevel) : null);
+        phantomConfigurator == null ? description : description
+            .Put(X, phantomConfigurator.levels.AtLevel(level).At(playerLevel))
+            .Put(turns, phantomConfigurator.turnsToLive);
 }
 
 public sealed class SpellDescriptionNatureResurrect : SpellDescription
@@ -134,8 +136,8 @@ public sealed class SpellDescriptionTeleport : SpellDescription
         var above = triple + 1;
         description = description
             .Put(distances, string.Join('/', table.AtLevel(level).lvls))
-            .Put(tripleCell, triple == minLevel ? $"{minLevel}" : $"{minLevel}-{triple}")
-            .Put(doubleCell, above == maxLevel ? $"{maxLevel}" : $"{above}-{maxLevel}");
+            .Put(tripleCell, Span(minLevel, triple))
+            .Put(doubleCell, Span(above, maxLevel));
         return cells0 == "" || cells1 == "" || table[0].lvls is not [var nearest, ..]
             ? description
             : description.Put(cells0, nearest).Put(cells1, table[0].lvls[^1]);
