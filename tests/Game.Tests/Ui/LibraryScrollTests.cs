@@ -11,7 +11,7 @@ public class LibraryScrollTests : GameTest
         player.scrollFree.ReadJson(new JObject { ["count"] = 2 });
         var offer = LibraryScrollFree.Build(new GameObject("Library").transform, 0);
         Run(2);
-        Assert.Equal(("x2", 0), (offer.countLabel.text, offer.timerOpacity.opacity));
+        Assert.Equal(("×2", 0), (offer.countLabel.text, offer.timerOpacity.opacity));
         Tap(offer);
         Tap(offer);
         Tap(offer);

@@ -94,7 +94,7 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         itemImage.picture.Fit(itemImage.size * 0.72f);
         itemImage.Tap = recipe.hint is null ? null : recipe.ShowHint;
         title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
-            ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"x{made}")})"
+            ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"×{made}")})"
             : recipe.title;
         recipe.SetTitleColor(title, CommonUI.current.darkDiamondsColor);
         ShowProductAmount();

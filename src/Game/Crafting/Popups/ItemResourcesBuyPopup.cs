@@ -62,7 +62,7 @@ public sealed class ItemResourcesBuyPopup : Popup
         foreach (var (tile, button) in packTiles.Zip(buttons))
         {
             tile.Show(resource);
-            tile.count = "x" + button.Index;
+            tile.count = "×" + button.Index;
             button.Set(new GameCost(GameCurrency.Diamonds, button.Index * resource.DiamondCost));
             button.Tap = OnPackTap;
         }

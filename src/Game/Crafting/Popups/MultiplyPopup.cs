@@ -44,7 +44,7 @@ public abstract class MultiplyPopup : Popup
     protected void ShowChoice(int index, int shown, bool isPossible, Action choose, GameCost price = default)
     {
         buttons[index].Set(price);
-        buttons[index].text = $"x{shown}";
+        buttons[index].text = $"×{shown}";
         buttons[index].IsEnabled = isPossible;
         buttons[index].Tap = _ => choose();
         Explain(buttons[index], () => isPossible ? null : new Hint("", Localization.GetMessage("MultiplyItemCraftPopup.TooMany")));

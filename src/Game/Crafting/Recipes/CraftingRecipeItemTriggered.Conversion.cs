@@ -36,7 +36,7 @@ public sealed partial class CraftingRecipeItemTriggered
     public string GetConversionGrindstoneResult(int amount)
     {
         var word = grindstone.WordKey is { } key ? Localization.GetMessage(key) : "";
-        return $"{Localization.GetMessage("CraftingRecipeItemTriggered.GrindStone")} {word} (x{amount * stoneYield})";
+        return $"{Localization.GetMessage("CraftingRecipeItemTriggered.GrindStone")} {word} (×{amount * stoneYield})";
     }
 
     public override string MessageConversionGrindstone(int amount) => Localization.GetMessageFormat(

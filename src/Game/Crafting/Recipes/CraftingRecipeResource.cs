@@ -57,7 +57,7 @@ public class CraftingRecipeResource : CraftingRecipe
         session.log["recipe"] = name;
         session.log["result"] = new JObject { ["type"] = "itemResource", ["id"] = target.id, ["amount"] = made };
         player.LogAction("craft", session.log);
-        var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (x{made})");
+        var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (×{made})");
         var reward = RewardPopup.Create(text, QvSpriteBundle.Load("ItemResources"), product.Icon).Titled("Shop2ChestResultPopup.ForgeTitle");
         reward.OffsetImageToCenter();
         yield return Utilities.WaitForPopup(reward);

@@ -51,7 +51,7 @@ public abstract record ParcelConsumedResult
         reason == ParcelReason.None ? message : $"{message}\n{Localization.GetMessage("Parcel.For" + reason)}";
 
     protected string FormatMessage(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
-        FormatMessage(mode, $"{name} x{Tables.FormatAmount(amount)}");
+        FormatMessage(mode, $"{name} × {Tables.FormatAmount(amount)}");
 
     /// <summary>A name in small letters with the article that it needs in a sentence.</summary>
     protected static string One(string name) => Localization.GetMessageFormat(

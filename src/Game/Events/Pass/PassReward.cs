@@ -33,7 +33,7 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
 
     public string title => isKnown ? Utilities.Capitalize(Localization.GetMessage(looks[(int)kind].Title)) : "";
 
-    public string GetAmountText() => kind is TypeSlot.Gold or TypeSlot.Diamonds ? Tables.FormatAmount(amount) : "x" + amount;
+    public string GetAmountText() => kind is TypeSlot.Gold or TypeSlot.Diamonds ? Tables.FormatAmount(amount) : "×" + amount;
 
     /// <summary>Reads [kind, amount] or [kind, amount, status]; null when it isn't that.</summary>
     public static PassReward? Read(JValue? value, int length) => value is JArray pair && pair.Count == length

@@ -53,7 +53,7 @@ public partial class UnitInfoFullPopup
                 : min <= baseMin && max <= baseMax ? _debuffColor
                 : _mixedColor;
         var (from, to) = (Utilities.FormatK(damage.minValue, 1000, 2), Utilities.FormatK(damage.maxValue, 1000, 2));
-        _damageText.text = baseDamage.maxValue <= 0 ? "0" : damage.minValue == damage.maxValue ? from : $"{from}-{to}";
+        _damageText.text = baseDamage.maxValue <= 0 ? "0" : damage.minValue == damage.maxValue ? from : $"{from}–{to}";
     }
 
     /// <summary>Applies the stack's effects of these types to the damage. The result decides the text's color.</summary>

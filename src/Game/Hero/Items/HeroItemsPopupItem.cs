@@ -69,7 +69,7 @@ public sealed partial class HeroItemsPopupItem : Component
         itemImage.Show(item, level);
         if (item.upgradeLevels == 0 && itemData is { } owned
             && item.GetCountOfGrade(owned, item.GetLevelPlayerItem(owned, 0)) is > 1 and var amount)
-            itemImage.count = "x" + Tables.FormatAmount(amount);
+            itemImage.count = "×" + Tables.FormatAmount(amount);
         description.text = item.GetDescriptionItemEffects(level, false);
         ShowAttributes();
         upgradeStars.Show(level, item.upgradeLevels);

@@ -45,7 +45,7 @@ public sealed partial class Duels2Popup
         var (low, high) = (league.DiamondsMin, league.DiamondsMax);
         if (player.blessing.hasBlessing)
             low = high = (int)(high + player.blessing.GetBonusValue(BlessBonusType.ChestDuel, -1, true));
-        countDiamonds.text = low == high ? low.ToString() : $"{low}-{high}";
+        countDiamonds.text = TextValues.Span(low, high);
     }
 
     private static string DescribeLeague(Tables.LeagueInfo league)

@@ -28,7 +28,7 @@ public sealed partial class LibraryScrollFree : LibraryScroll
         _count = _scroll.count;
         var hasScroll = _count > 0;
         applyButton.IsEnabled = hasScroll;
-        countLabel.text = hasScroll ? $"x{_count}" : "";
+        countLabel.text = hasScroll ? $"×{_count}" : "";
         freeLabel.text = hasScroll ? Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2") : "";
         timerOpacity.opacity = hasScroll ? 0 : 1;
     }

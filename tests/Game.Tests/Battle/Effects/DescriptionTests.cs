@@ -4,7 +4,7 @@ public class DescriptionTests : EffectTest
 {
     /// <summary>The damage for a stack of 10 with a damage factor, and for a single creature outside of a battle.</summary>
     [Theory]
-    [InlineData(2, 4, 0.5f, "30-60", "2-4")]
+    [InlineData(2, 4, 0.5f, "30–60", "2–4")]
     [InlineData(3, 3, 0f, "30", "3")]
     [InlineData(1, 1, 0.25f, "12", "1")]
     public void DescriptionsShowTheDamageOfTheWholeStack(int minimum, int maximum, float bonus, string inBattle, string outside)
@@ -35,8 +35,8 @@ public class DescriptionTests : EffectTest
         ["excess"] = (new CrusherPassiveDescription { feature = new() { factor = 1.5f }, factor = "#" }, "50"),
         ["loss"] = (new SteelShieldPassiveDescription { feature = new() { damageFactor = 0.75f }, factor = "#" }, "25"),
         ["pair"] = (
-            new DeftPassiveDescription { feature = new() { minLevel = 2, maxLevel = 2 }, chance = "?", levels = "#" },
-            "2-2"),
+            new DeftPassiveDescription { feature = new() { minLevel = 2, maxLevel = 3 }, chance = "?", levels = "#" },
+            "2–3"),
         ["aim"] = (new SightingShotPassiveDescription { feature = new() { damageBonus = 0.3f }, bonusDamage = "#" }, "130"),
         ["half to even"] = (
             new BattleResolveFeaturePassiveDescription { feature = new() { maxFactor = 0.125f }, factor = "#" }, "12"),
@@ -55,8 +55,8 @@ public class DescriptionTests : EffectTest
     }
 
     [Theory]
-    [InlineData(new[] { 3, 3, 2, 2, 2, 2 }, "1-2 3-6")]
-    [InlineData(new[] { 3, 2, 2, 2, 2, 2 }, "1 2-6")]
+    [InlineData(new[] { 3, 3, 2, 2, 2, 2 }, "1–2 3–6")]
+    [InlineData(new[] { 3, 2, 2, 2, 2, 2 }, "1 2–6")]
     public void TeleportDescriptionsNameTheCreatureLevels(int[] reach, string expected)
     {
         var text = new SpellDescriptionTeleport

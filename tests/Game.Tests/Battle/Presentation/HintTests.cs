@@ -74,7 +74,7 @@ public class HintTests : ScreenBattleTest
         var marks = ui.hintPanel.preview.victimTiles.Where(mark => mark.opacity > 0).Select(mark => mark.transform.position).ToList();
         var marked = enemies.FindAll(stack => marks.Exists(mark => stack.tile.transform.position with { Z = mark.Z } == mark));
         Assert.NotEmpty(marked);
-        var promised = marked.ConvertAll(stack => stack.indication!.damageIndicator!.value.text!.Split('-').Select(int.Parse).ToArray());
+        var promised = marked.ConvertAll(stack => stack.indication!.damageIndicator!.value.text!.Split('–').Select(int.Parse).ToArray());
         var health = enemies.ToDictionary(stack => stack, stack => stack.totalHitPoints);
         Tap(enemies[0].tile);
         Assert.True(HeadlessHost.RunUntil(() => scene.currentStack != own));

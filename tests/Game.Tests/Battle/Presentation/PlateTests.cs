@@ -5,9 +5,9 @@ public class PlateTests : PresentationTest
     private static T Copy<T>(string path) where T : Component => EngineObject.Instantiate(Templates.Load<T>(path)!);
 
     [Theory]
-    [InlineData(12, 15, "12-15", -29, 0.8f)]
-    [InlineData(120, 150, "120-150", -38, 1)]
-    [InlineData(1234, 12345, "1 234-12 345", -46, 1.25f)]
+    [InlineData(12, 15, "12–15", -29, 0.8f)]
+    [InlineData(120, 150, "120–150", -38, 1)]
+    [InlineData(1234, 12345, "1 234–12 345", -46, 1.25f)]
     [InlineData(7, 7, "7", -29, 0.8f)]
     public void TheDamageHintGrowsWithItsText(int min, int max, string text, float icon, float width)
     {

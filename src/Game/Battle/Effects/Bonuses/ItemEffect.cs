@@ -68,7 +68,7 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
 
     protected static string GetLevelText(int lowest, int highest)
     {
-        var levels = lowest == highest ? $"{lowest}" : $"{lowest}-{highest}";
+        var levels = TextValues.Span(lowest, highest);
         return " " + Localization.GetMessageFormat("Common.LevelGenitive", levels);
     }
 

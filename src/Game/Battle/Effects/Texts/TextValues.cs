@@ -14,9 +14,9 @@ internal static class TextValues
     /// <summary>Outside a battle there is no stack, and a single creature is described.</summary>
     public static int CountOf(CreatureStack? stack) => stack != null ? stack.count : 1;
 
-    /// <summary>"5" or "5-7".</summary>
+    /// <summary>"5" or "5–7".</summary>
     public static string Span(int from, int to) =>
-        from == to ? Tables.FormatAmount(from) : $"{Tables.FormatAmount(from)}-{Tables.FormatAmount(to)}";
+        from == to ? Tables.FormatAmount(from) : $"{Tables.FormatAmount(from)}–{Tables.FormatAmount(to)}";
 
     /// <summary>The damage of the whole stack with its current attributes, ignoring the target's defence.</summary>
     public static string Damage(ActionDamage damage, CreatureStack? stack) =>

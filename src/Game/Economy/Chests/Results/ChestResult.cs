@@ -123,7 +123,8 @@ public sealed class ChestResultResources(string? id, int amount) : ChestResult
         {
             Tables.ResourceRareness.Common => "ChestResult.Common",
             Tables.ResourceRareness.Rare => "ChestResult.Rare",
-            _ => CreatureMetadata.RarenessLabels[(int)resource.Rareness],
+            Tables.ResourceRareness.Elite => "ChestResult.Elite",
+            _ => "ChestResult.Legend",
         }));
     }
 }

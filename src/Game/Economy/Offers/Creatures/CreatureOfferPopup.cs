@@ -74,7 +74,7 @@ public sealed class CreatureOfferPopup : CreatureStagePopup<CreatureOffer>
         player.offers.EndOffer(offer.id, offer.amountBuy, offer.isAccepted);
         Report("buy");
         Close();
-        RewardPopup.Create(offer.creature, Localization.GetMessage("CreatureOfferPopup.Hired"), $"x{amount}");
+        RewardPopup.Create(offer.creature, Localization.GetMessage("CreatureOfferPopup.Hired"), $"×{amount}");
     }
 
     [Example("offer-creature")]

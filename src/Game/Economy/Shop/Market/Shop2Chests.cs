@@ -28,7 +28,7 @@ public sealed class Shop2ChestFree : Shop2Chest
         if (_count == chest.count)
             return;
         _count = chest.count;
-        countLabel.text = _count > 0 ? "x" + _count : "";
+        countLabel.text = _count > 0 ? "×" + _count : "";
     }
 }
 

@@ -166,7 +166,7 @@ public sealed class CreatureActionDescriptionActionTargetedBarbarian : CreatureA
         description = description.Put(template, Damage(action.damage, stack));
         return actionTargeting == null
             ? description
-            : description.Put(range, $"{actionTargeting.minRange}-{actionTargeting.maxRange}");
+            : description.Put(range, Span(actionTargeting.minRange, actionTargeting.maxRange));
     }
 }
 
@@ -186,7 +186,7 @@ public sealed class CreatureActionDescriptionActionTargetedChampion : CreatureAc
             return description;
         description = description.Put(template, Damage(action.damage, stack));
         return actionTargeting == null ? description : description
-            .Put(range, $"{actionTargeting.minRange}-{actionTargeting.maxRange}")
+            .Put(range, Span(actionTargeting.minRange, actionTargeting.maxRange))
             .Put(max_range, actionTargeting.maxRange)
             .Put(bonus, Hundredfold(action.increasedDamage));
     }

@@ -283,7 +283,7 @@ public sealed class CreatureActionDescriptionSpeedEffect : CreatureActionDescrip
             return description;
         return effectBuilder.minLevel == 0
             ? description.Put(levels, effectBuilder.maxLevel)
-            : description.Put(levels, $"{effectBuilder.minLevel}-{effectBuilder.maxLevel}");
+            : description.Put(levels, Span(effectBuilder.minLevel, effectBuilder.maxLevel));
     }
 }
 

@@ -26,7 +26,7 @@ public sealed class CreatureActionDescriptionActionTargetedSpawn : CreatureActio
             return extraSuffixFlag ? WithEnding(title, Localization.GetMessage(EndingKey + "ExtraSuffix")) : title;
         var count = CountSpawn(caster, stack);
         var many = title + Localization.GetMessage(EndingKey + "Suffix");
-        return $"{count} {QvText.Decline(count, InSingular(title), many, many)}";
+        return Localization.GetMessageFormat(EndingKey + "Count", count, QvText.Decline(count, InSingular(title), many, many));
     }
 
     /// <summary>Calculated in the same way as by the summons itself.</summary>

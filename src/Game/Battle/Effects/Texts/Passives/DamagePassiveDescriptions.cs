@@ -149,7 +149,7 @@ public sealed class DeftPassiveDescription : CreaturePassiveDescription
     protected override string Fill(string description) =>
         feature == null || chance == "" || levels == "" ? description : description
             .Put(chance, Math.Abs(Percent(feature.evasionProbability)))
-            .Put(levels, $"{feature.minLevel}-{feature.maxLevel}");
+            .Put(levels, Span(feature.minLevel, feature.maxLevel));
 }
 
 public sealed class DoublePunchPassiveDescription : CreaturePassiveDescription
