@@ -123,10 +123,13 @@ public class SmithyTests : OnlineTest
         BeginRich();
         var hammer = player.AddItem(Item.Find("WeaponHammer"), ItemSource.Craft)!;
         player.SetEquippedItem(PlayerItemSlot.Weapon, hammer, 0);
+        player.SetEquippedItem(PlayerItemSlot.Weapon, hammer, 2);
         var recipe = FindRecipe(CraftingRecipeType.ItemResource, "WeaponKingdom");
         Click(recipe.craftButton);
         Answer(true);
-        Assert.Contains(hammer.item.GetTitle(null, -1), WaitFor<PromptPopup>().message);
+        Assert.Equal(
+            Localization.GetMessageFormat("CraftItemsPopupItem.TakesFromOutfits", hammer.item.GetTitle(null, -1), "1, 3"),
+            WaitFor<PromptPopup>().message);
         Answer(false);
         Assert.Same(hammer, player.GetEquippedItem(PlayerItemSlot.Weapon, 0));
         Click(recipe.craftButton);

@@ -38,13 +38,17 @@ public sealed partial class Player
     /// <summary>
     /// Whether losing pieces of an item would unequip it, or lower the grade of an equipped ring or amulet, in any equipment preset.
     /// </summary>
-    public bool WouldLoseEquipped(Item? item, int amount)
+    public bool WouldLoseEquipped(Item? item, int amount) => FindPresetsLosing(item, amount).Any();
+
+    /// <summary>The equipment presets for which <see cref="WouldLoseEquipped"/> is true.</summary>
+    public IEnumerable<int> FindPresetsLosing(Item? item, int amount)
     {
-        if (GetItem(item) is not { amount: > 0 } owned
-            || !Enumerable.Range(0, EquipPresetCount).Any(preset => GetEquippedItem(item!.slot, preset) == owned))
-            return false;
+        if (GetItem(item) is not { amount: > 0 } owned)
+            return [];
         var left = owned.amount - amount;
-        return left < 1 || item!.GetLevelPlayerItem(null, left) < item.GetLevelPlayerItem(null, owned.amount);
+        return left < 1 || item!.GetLevelPlayerItem(null, left) < item.GetLevelPlayerItem(null, owned.amount)
+            ? Enumerable.Range(0, EquipPresetCount).Where(preset => GetEquippedItem(item!.slot, preset) == owned)
+            : [];
     }
 
     /// <summary>Whether the player has ever had the item.</summary>
