@@ -30,12 +30,12 @@ internal static class Defenses
         var random = call.Random("defense", call.Account.Id, slot);
         var aiPlayer = call.Db.Text(
             "select name from account where rival = ?1", random.Between(1, rules.Object("ladder").Int("size")))!;
-        Add(call, record, aiPlayer, attackerWon: !random.Chance(rules.Object("rating").Double("defenceWinShare")));
+        Add(call, record, aiPlayer, isCounted: true, attackerWon: !random.Chance(rules.Object("rating").Double("defenceWinShare")));
     }
 
-    private static void Add(Call call, JObject record, string attacker, bool attackerWon)
+    private static void Add(Call call, JObject record, string attacker, bool isCounted, bool attackerWon)
     {
-        var delta = call.Server.Rules["rivals"].Object("rating").Int("defenceDelta");
+        var delta = isCounted ? call.Server.Rules["rivals"].Object("rating").Int("defenceDelta") : 0;
         var rating = (int)call.Db.Number("select rating from account where id = ?1", call.Account.Id);
         delta = attackerWon ? -Math.Min(rating, delta) : delta;
         call.Db.Run("update account set rating = rating + ?2 where id = ?1", call.Account.Id, delta);
@@ -53,7 +53,15 @@ internal static class Defenses
             return;
         var defender = call.For(enemy);
         var record = defender.Read(Record) ?? new JObject();
-        Add(defender, record, call.Account.Name, duel.Won);
+        Add(defender, record, call.Account.Name, IsCounted(call, enemy), duel.Won);
         defender.Write(Record, record);
     }
+
+    /// <summary>
+    /// Whether the attack changes the defender's rating. The server can't check who has won, so the same attacker changes it only a few
+    /// times a day.
+    /// </summary>
+    private static bool IsCounted(Call call, Account defender) => call.Db.Number(
+        "select count(*) from duel where account = ?1 and settled > ?2 and enemy = ?3 and live = 0",
+        call.Account.Id, call.Now.AddDays(-1), defender.Id) < call.Server.Rules["rivals"].Object("rating").Int("countedAttacksPerDay");
 }

@@ -133,6 +133,30 @@ public class DuelTests : MatchTest
         Assert.Equal((attacker.Status.String("name"), false, 5), (defense.String("name"), defense.Bool("win"), defense.Int("delta")));
     }
 
+    /// <summary>The server can't check whether the attacker has really won.</summary>
+    [Fact]
+    public void TheSameAttackerCostsADefenderRatingOnlyAFewTimesADay()
+    {
+        var (defender, attacker) = (Join(10), Join(11));
+        var (owner, thief) = (defender.Document.Long("userId"), attacker.Document.Long("userId"));
+        Server.Db.Run("update account set rating = 500 where id = ?1", owner);
+        Assert.Equal(485, Attack());
+        Clock.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(470, Attack());
+        Assert.Equal([0, 0, -5], defender.Ask("getDuelStatus").Array("defenses")!.Take(3).Select(attack => attack.Int("delta")));
+
+        int Attack()
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                Duels.Register(Server, thief, owner, "duel", isLive: false);
+                Clock.Skip(TimeSpan.FromSeconds(5));
+                attacker.Ask("endDuel", ("enemy", owner), ("win", ""), ("enemyLossFactor", 1));
+            }
+            return Account.Find(Server, owner)!.Rating;
+        }
+    }
+
     [Fact]
     public void LaddersContainAiPlayersInOrder()
     {
