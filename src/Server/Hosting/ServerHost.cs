@@ -99,8 +99,8 @@ public sealed class ServerHost : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await ticks.DisposeAsync();
-        // Otherwise the web server would wait until the clients close their sockets.
-        server.Live.CloseAll();
+        // Otherwise the web server would wait until the clients close their sockets. A server with a single player ends with his game.
+        server.Live.CloseAll(areGamesClosed: folder.StartsOver);
         await app.StopAsync();
         await app.DisposeAsync();
         try

@@ -68,11 +68,13 @@ public sealed class LiveRooms(GameServer server)
         return null;
     }
 
-    /// <summary>Removes the player from all battles that aren't settled.</summary>
-    internal void LeaveAll(long account)
+    /// <summary>Removes the player, whose game was closed, from all battles that aren't settled.</summary>
+    internal void LeaveAll(long account) => LeaveAll(seat => seat.Account == account);
+
+    private void LeaveAll(Func<Seat, bool> isClosed)
     {
         foreach (var room in rooms.Values.ToList())
-            foreach (var seat in room.Seats.Where(seat => seat.Account == account && !seat.IsSettled))
+            foreach (var seat in room.Seats.Where(seat => seat is { IsPerson: true, IsSettled: false } && isClosed(seat)))
                 room.Leave(seat, hasGivenUp: false, isClosed: true);
     }
 
@@ -109,9 +111,12 @@ public sealed class LiveRooms(GameServer server)
             seat.Room.OnDisconnected(seat, hasGivenUp: code == LiveCloseCode.Surrender);
     });
 
-    /// <summary>Closes all sockets when the server shuts down. The players can finish their battles alone.</summary>
-    internal void CloseAll() => server.Run("The end of all live connections", () =>
+    /// <summary>Closes all sockets when the server shuts down.</summary>
+    /// <param name="areGamesClosed">The players' games close as well. Otherwise they can finish their battles alone.</param>
+    internal void CloseAll(bool areGamesClosed) => server.Run("The end of all live connections", () =>
     {
+        if (areGamesClosed)
+            LeaveAll(static _ => true);
         foreach (var line in lines)
             line.PostClose(LiveCloseCode.ServerEnds);
     });

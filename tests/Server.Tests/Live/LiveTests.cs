@@ -190,18 +190,24 @@ public class LiveTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APlayerWhoseGameBrokeOffIsToldOnceThatHeHasLost(bool isRestarted)
+    [InlineData("stays away")]
+    [InlineData("starts again")]
+    [InlineData("has closed its own server")]
+    public void APlayerWhoseGameBrokeOffIsToldOnceThatHeHasLost(string game)
     {
         var (a, b, lineA, lineB) = Fight();
+        Say(lineA, """{"c":"stats","d":{"currentRound":6}}""");
+        Server.Db.Run("update account set rating = 1000");
         Server.Live.Closed(lineA, 1006);
         Assert.Equal(-1, FindMessage());
-        if (isRestarted)
+        if (game == "starts again")
             a.Authenticate();
-        else
+        else if (game == "stays away")
             Wait(21);
+        else
+            Server.Live.CloseAll(areGamesClosed: true);
         Assert.Contains("disconnected 0 0", lineB.Read());
+        Assert.InRange(AccountOf(a).Rating, 950, 999);
         var missed = FindMessage();
         Assert.Equal("", Describe(b, shows: 0));
         Assert.Contains(b.Status.String("name")!, Describe(a, shows: 0), StringComparison.Ordinal);
