@@ -41,6 +41,14 @@ public sealed class MatchFigure : Component
         heroNode.opacity = 1;
     }
 
+    /// <summary>Moves the figure to the other half of the window, where it looks to the other side.</summary>
+    public void Mirror()
+    {
+        foreach (var part in new[] { shadowNode.transform, hero.transform })
+            part.localScale *= new Vector3(-1, 1, 1);
+        transform.localPosition *= new Vector3(-1, 1, 1);
+    }
+
     /// <summary>Fades a silhouette in and out.</summary>
     public IEnumerator FadeInAndOut(string creature)
     {

@@ -17,10 +17,15 @@ internal static class MatchingExamples
 
     /// <summary>A friendly duel of two teams, in which the partner and an opponent wait for the fourth player.</summary>
     [Example("matching-joined")]
-    private static void ShowJoined()
+    private static void ShowJoined() => OpenJoined(DuelsBattleSide.Left, DuelsBattleSide.Right);
+
+    [Example("matching-joined-right")]
+    private static void ShowJoinedAtRight() => OpenJoined(DuelsBattleSide.Right, DuelsBattleSide.Left);
+
+    private static void OpenJoined(DuelsBattleSide own, DuelsBattleSide enemy)
     {
         var others = MakeSession(3).Array("players")!.Skip(1).Select(player => DuelsEnemy.Read(player, adaptData: false)).ToList();
-        Open(PvpTeamMatchingPopup.CreatePvp, 4, null, [(others[0], DuelsBattleSide.Unknown), (others[1], DuelsBattleSide.Right)]);
+        Open(PvpTeamMatchingPopup.CreatePvp, 4, null, own, (others[0], own), (others[1], enemy));
     }
 
     [Example("matching-raid")]
@@ -29,12 +34,12 @@ internal static class MatchingExamples
 
     private static void Open(
         Func<DuelsMatching, PvpMatchingPopup> create, int players, Func<JObject, PvpBattleConfiguration>? makeBattle,
-        (DuelsEnemy, DuelsBattleSide)[]? joined = null)
+        DuelsBattleSide side = DuelsBattleSide.Unknown, params (DuelsEnemy, DuelsBattleSide)[] joined)
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         SampleGame.Register(Player.current, "Vesna Holt", 300);
-        create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players)), joined ?? []));
+        create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players)), side, joined));
     }
 
     private static NetworkConnection NotConnected() => new(WebSocketConnection.Make("ws://localhost/"), false);
@@ -61,8 +66,8 @@ internal static class MatchingExamples
     {
         private readonly Func<PvpBattleConfiguration>? makeBattle;
 
-        public SampleMatching(Func<PvpBattleConfiguration>? makeBattle, (DuelsEnemy, DuelsBattleSide)[] joined)
-            : base(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false) =>
+        public SampleMatching(Func<PvpBattleConfiguration>? makeBattle, DuelsBattleSide side, (DuelsEnemy, DuelsBattleSide)[] joined)
+            : base(DuelsBattleMode.Classic, side, trimLeadership: false) =>
             (this.makeBattle, Joined) = (makeBattle, joined);
 
         public override void Connect()

@@ -9,6 +9,15 @@ public sealed partial class PvpTeamMatchingPopup : PvpMatchingPopup
 
     public static PvpMatchingPopup CreatePvp(DuelsMatching matching) => Create<PvpTeamMatchingPopup>(matching);
 
+    /// <summary>The player stands on the side that he has chosen, as in the battle.</summary>
+    protected override void OnConfigure()
+    {
+        if (_matching?.Side == DuelsBattleSide.Right)
+            foreach (var figure in new[] { _player, _enemy, _enemyFound, _enemyAllyFound })
+                figure.Mirror();
+        base.OnConfigure();
+    }
+
     protected override void OnAppear()
     {
         base.OnAppear();
