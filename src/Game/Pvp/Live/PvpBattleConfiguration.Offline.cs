@@ -50,7 +50,7 @@ public partial class PvpBattleConfiguration
     /// <summary>The lost connection counts as a defeat, and perhaps costs the gold.</summary>
     public bool autoSurrender, autoSurrenderNoGold;
 
-    /// <summary>The player who left was the partner.</summary>
+    /// <summary>The player whose leaving was announced last was the partner.</summary>
     public bool allySurrender;
 
     /// <summary>In seconds of <see cref="Time.unscaled"/>.</summary>
@@ -127,8 +127,10 @@ public partial class PvpBattleConfiguration
         if (_showRemoteDisconnect != true)
             return null;
         _showRemoteDisconnect = false;
-        return Alert(allySurrender ? "RaidbossBattleConfiguration.Retreat" : "PvpBattleConfiguration.EnemyLeaveBeatHim");
+        return AlertPopup.Create(DescribeRemoteDisconnect());
     }
+
+    protected virtual string DescribeRemoteDisconnect() => Localization.GetMessage("PvpBattleConfiguration.EnemyLeaveBeatHim");
 
     protected static PopupBase Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 }

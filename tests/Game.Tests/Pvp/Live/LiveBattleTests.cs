@@ -123,22 +123,43 @@ public class LiveBattleTests : GameTest
         Assert.InRange(player.chestDuels.secondsToDuel, atMost - 60, atMost);
     }
 
+    private static JObject MakeTeams(int turnSeconds) => new()
+    {
+        ["teamDuel"] = true,
+        ["turnTime"] = new JObject { ["initial"] = turnSeconds },
+        ["players"] = new JArray
+        {
+            Describe(1, "Footman:5"), Describe(2, "Wulf:5"), Describe(3, "Footman:5", ("name", "Corvin")), Describe(4, "Footman:5", ("name", "Dagna")),
+        },
+        ["allyIndex"] = 1,
+        ["enemyIndex0"] = 2,
+        ["enemyIndex1"] = 3,
+    };
+
+    [Fact]
+    public void InATeamBattleThePlayerReadsWhoHasLeft()
+    {
+        Begin(MakeTeams(turnSeconds: 60));
+        foreach (var gone in (int[])[3, 1, 2])
+            peer.Say($$"""{"c":"disconnected","p":{{gone}}}""");
+        var read = new List<string>();
+        while (read.Count < 3)
+        {
+            Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() is { isAppeared: true }, 3000));
+            var popup = EngineObject.FindObjectOfType<AlertPopup>()!;
+            read.Add(popup.message);
+            popup.Close();
+            Assert.True(HeadlessHost.RunUntil(() => popup == null, 3000));
+        }
+        foreach (var (text, who) in read.Zip(["Dagna", "ally", "Corvin"]))
+            Assert.Contains(who, text, StringComparison.Ordinal);
+    }
+
     /// <summary>The partner's time counts, whatever the enemies have left.</summary>
     [Fact]
     public void APartnerWhoseTimeIsOverIsReported()
     {
-        Begin(new JObject
-        {
-            ["teamDuel"] = true,
-            ["turnTime"] = new JObject { ["initial"] = 9 },
-            ["players"] = new JArray
-            {
-                Describe(1, "Footman:5"), Describe(2, "Wulf:5"), Describe(3, "Footman:5"), Describe(4, "Footman:5"),
-            },
-            ["allyIndex"] = 1,
-            ["enemyIndex0"] = 2,
-            ["enemyIndex1"] = 3,
-        });
+        Begin(MakeTeams(turnSeconds: 9));
         Assert.Equal(PlayerSide.Ally, scene.currentPlayer!.side);
         scene.battleSceneTimer!.enemyTimer = 99;
         RunSeconds(9);

@@ -8,6 +8,9 @@ public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
 
     public readonly int _allyIndex, _enemyAllyIndex;
 
+    /// <summary>Players who have left, which the local player hasn't been told yet.</summary>
+    private readonly Queue<int> unannounced = new();
+
     protected TwoTeamsBattleConfiguration(NetworkConnection connection, JValue session) : base(connection, session)
     {
         _allyIndex = session.Int("allyIndex", -1);
@@ -52,8 +55,19 @@ public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
 
     public override void NoteDisconnectedPlayer(int index)
     {
-        allySurrender = index == _allyIndex;
         disconnectedPlayers.Add(index);
+        if (!_players[index].isBot)
+            unannounced.Enqueue(index);
+    }
+
+    protected override string DescribeRemoteDisconnect()
+    {
+        var gone = unannounced.Dequeue();
+        _showRemoteDisconnect = unannounced.Count > 0;
+        allySurrender = gone == _allyIndex;
+        return allySurrender
+            ? Localization.GetMessage("RaidbossBattleConfiguration.Retreat")
+            : Localization.GetMessageFormat("PvpBattleConfiguration.OneEnemyLeft", _players[gone].name.EscapeMarkup());
     }
 }
 
