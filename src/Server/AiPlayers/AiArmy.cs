@@ -3,6 +3,9 @@ namespace Hexbanner.Server;
 /// <summary>Creates the hero and the squad of an AI player for his level. They stay the same for a week.</summary>
 internal static class AiArmy
 {
+    /// <summary>The mana of a hero who knows no spell. Each spell adds one.</summary>
+    private const int ManaWithoutSpells = 10;
+
     public static JObject Make(Call call, Account aiPlayer) => Make(call, aiPlayer, aiPlayer.Level);
 
     public static JObject Make(Call call, Account aiPlayer, int level)
@@ -25,7 +28,7 @@ internal static class AiArmy
             ["clanName"] = Profiles.FindClanName(call, aiPlayer),
             ["level"] = level,
             ["rating"] = aiPlayer.Rating,
-            ["mana"] = 10 + hero.Int("spells"),
+            ["mana"] = ManaWithoutSpells + hero.Int("spells"),
             ["army"] = squad.Array("creatures")!.Select(name => (JValue)new JObject
             {
                 ["id"] = name,
@@ -44,6 +47,9 @@ internal static class AiArmy
         if (!army.Any(unit => unit.String("id") == creature))
             army[random.Next(army.Count)] = new JObject { ["id"] = creature, ["count"] = CountOf(call, creature, record.Int("level")) };
     }
+
+    /// <summary>For live battles, in which AI players cast no spells.</summary>
+    public static void RemoveSpells(JObject record) => (record["spells"], record["mana"]) = (new JObject(), ManaWithoutSpells);
 
     /// <summary>Scales the army to a strength. Stacks stay above the size below which players are warned of a weak squad.</summary>
     public static void Scale(Call call, JObject record, double power)

@@ -66,7 +66,7 @@ internal static class Opponents
         var ofOwn = rules.Double("ofOwnArmy");
         AiArmy.Scale(call, record, strength * (ofOwn * power + (1 - ofOwn) * PowerOfFullArmy(call)));
         if (isLive)
-            record["spells"] = new JObject();
+            AiArmy.RemoveSpells(record);
         return record;
     }
 

@@ -117,7 +117,7 @@ public class ClanBattleTests : MatchTest
         Assert.Equal((true, true, 1), (session.Bool("clanDuel"), session.Bool("teamDuel"), session.Int("allyIndex")));
         var mate = session.Array("players")![3];
         Assert.StartsWith("[AI]", mate.String("name"));
-        Assert.True(Server.Db.Exists("select 1 from clan_member where account = ?1 and clan = ?2",
-            mate.Long("id"), clan[0].Status.Object("clans").Int("id")));
+        var listed = clan[0].Ask("getClan").Array("participants")!.First(member => member.Long("id") == mate.Long("id"));
+        Assert.Equal((listed.String("skin"), 10), (mate.String("faction") + "Common", mate.Int("mana")));
     }
 }

@@ -133,10 +133,10 @@ internal abstract class ClanBattle : MatchKind
     {
         var mate = Account.Find(call.Server, aiPlayer)!;
         var record = AiArmy.Make(call, mate, call.Account.Level);
-        // His army fits the others' level, but he looks as in the list of members.
-        record["currentSkin"] = ClanPages.SkinOf(call, mate);
+        // His army fits the others' level, but he is the same hero as in the list of members.
+        record["faction"] = AiArmy.Make(call, mate).Value("faction");
         AiArmy.Scale(call, record, power);
-        record["spells"] = new JObject();
+        AiArmy.RemoveSpells(record);
         return LiveRooms.MakeAiSeat(record);
     }
 
