@@ -18,10 +18,11 @@ internal static class MissedDuels
         var texts = call.Server.Rules["match"].Object("missed").Object(call.Account.Language == "ru" ? "ru" : "en");
         var (enemy, rating) = call.Db.First(
             """
-            select case enemy when ?3 then ?4 else name end, delta
+            select case when enemy <> ?3 then name when mode = ?4 then ?5 else ?6 end, delta
             from duel left join account enemy on enemy.id = enemy where duel.id = ?1 and account = ?2 and missed = 1
             """,
-            row => (row.GetTextOrNull(0), row.GetInt32(1)), id, call.Account.Id, Duels.Boss, texts.String("boss"));
+            row => (row.GetTextOrNull(0), row.GetInt32(1)),
+            id, call.Account.Id, Duels.Boss, CampaignHelp.Mode, texts.String("army"), texts.String("boss"));
         if (enemy is null || isShown)
         {
             call.Db.Run("update duel set missed = 0 where account = ?1 and id <= ?2", call.Account.Id, id);

@@ -154,5 +154,8 @@ public class RaidTests : MatchTest
         Assert.False(clan[0].Ask("checkBossBattleAvailable").Bool("canStartRaidbossBattle", true));
         Assert.True(clan[1].Ask("checkBossBattleAvailable").Bool("canStartRaidbossBattle"));
         Assert.True(clan[0].Ask("getRaidbossStatus").Bool("canStartRaidbossBattle"));
+        clan[0].Ask("continueGame");
+        var news = clan[0].Ask("describeRemoteMessage", ("id", clan[0].Status.Object("informing").Int("message")), ("shows", 0));
+        Assert.Contains("You and an army on the map", news.Object("data").String("text"), StringComparison.Ordinal);
     }
 }

@@ -178,6 +178,8 @@ internal sealed class Raid : BossBattle
 /// <summary>A campaign battle in which a clan mate helps. The inviting player's campaign map gets the result.</summary>
 internal sealed class CampaignHelp : BossBattle
 {
+    public const string Mode = "help";
+
     private const string Campaign = "campaign";
     private const int MaxTextLength = 100;
 
@@ -186,7 +188,7 @@ internal sealed class CampaignHelp : BossBattle
     private static readonly string[] numbers =
         ["difficultyFactor", "furyFactor", "storyFuryPercent", "storyFuryTimer", "isAdditionalContent", "contentType"];
 
-    public override string Name => "help";
+    public override string Name => Mode;
 
     public override bool IsAsked(Call call) => call.Flag("isRaidbossDuel") && call.Flag("campaignParams");
 
