@@ -11,8 +11,10 @@ public sealed record DuelResult(string Mode, Account? Enemy, bool Won, bool IsLi
     /// <summary>The AI has finished the battle for another player who had left it. A defeat then costs no rating.</summary>
     public bool IsAbandoned { get; init; }
 
-    /// <summary>The account of a person of the same team who plays on, after this player has left the battle; null if there is none.</summary>
-    public long? RemainingMate { get; init; }
+    /// <summary>
+    /// A person who plays on after this player has left the battle, if possible one of the same team; null if there is none.
+    /// </summary>
+    public (long Account, bool IsMate)? Remaining { get; init; }
 
     /// <summary>
     /// The number of stacks beaten. Against a recorded army it is estimated from the fraction of the army that died.

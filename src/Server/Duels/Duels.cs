@@ -69,9 +69,10 @@ internal static class Duels
 
     /// <summary>Settles a duel. Returns the result for the player's device, or null when it was settled before.</summary>
     /// <param name="isAbandoned">See <see cref="DuelResult.IsAbandoned"/>.</param>
-    /// <param name="remainingMate">See <see cref="DuelResult.RemainingMate"/>.</param>
+    /// <param name="remaining">See <see cref="DuelResult.Remaining"/>.</param>
     public static JObject? Settle(
-        GameServer server, long id, bool won, bool isRated, int kills, JObject stats, bool isAbandoned = false, long? remainingMate = null)
+        GameServer server, long id, bool won, bool isRated, int kills, JObject stats, bool isAbandoned = false,
+        (long Account, bool IsMate)? remaining = null)
     {
         if (Find(server, "where id = ?1 and settled is null", id) is not { } duel
             || Account.Find(server, duel.Account) is not { } account)
@@ -86,7 +87,7 @@ internal static class Duels
             var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats)
             {
                 IsAbandoned = isAbandoned,
-                RemainingMate = remainingMate,
+                Remaining = remaining,
             };
             result.Report(call);
             (reply["delta"], reply["prestigeDelta"], reply["huntPointsDelta"]) = (result.Rating, result.Prestige, result.HuntPoints);

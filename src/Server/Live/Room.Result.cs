@@ -53,6 +53,10 @@ internal sealed partial class Room
     private static int CountKills(Seat seat) => Math.Clamp(
         seat.Claim is { } claim ? Number(claim, "kills") : Number(seat.Stats, "currentKills"), 0, Duels.MaxKills);
 
+    private (long Account, bool IsMate)? FindRemaining(Seat gone) => humanSeats
+        .Where(other => other is { HasLeft: false, IsSettled: false }).OrderByDescending(other => other.Team == gone.Team)
+        .Select(other => ((long, bool)?)(other.Account!.Value, other.Team == gone.Team)).FirstOrDefault();
+
     private void Settle(Seat seat, bool win, bool isRated)
     {
         seat.IsSettled = true;
@@ -60,8 +64,8 @@ internal sealed partial class Room
         (seat.CheckedSince, seat.NeededSince) = (null, null);
         // Against the AI, to which another player has left the battle, a defeat costs nothing.
         var isAbandoned = humanSeats.Any(other => other != seat && other.IsGone);
-        var mate = seat.Claim is null ? humanSeats.FirstOrDefault(other => other != seat && other.Team == seat.Team && !other.HasLeft) : null;
-        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned, mate?.Account) is not { } result)
+        var remaining = seat.Claim is null ? FindRemaining(seat) : null;
+        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned, remaining) is not { } result)
             return;
         if (seat.HasLeft)
             Duels.StoreResult(server, seat.Duel, result);

@@ -49,6 +49,32 @@ public class ClanBattleTests : MatchTest
         Assert.Equal("not_found", clan[1].Refused("matchDuel", MakeForm(clan[1], ("clanDuelId", gone.Long("id")))));
     }
 
+    /// <summary>Then the other one still fights against the AI, and his result counts.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    public void TheChatTellsTheResultOfWhoStaysUntilTheEnd(int whoLeaves, bool isWon)
+    {
+        var clan = JoinClan(2);
+        Answer(clan[0], 0);
+        Wait(1);
+        Answer(clan[1], Invitation(clan[1])!.Long("id"));
+        Wait(1);
+        var seats = Server.Live.FindPlace(1)!.Value.Room.Seats;
+        foreach (var seat in seats)
+            Server.Live.Receive(seat.Line!, """{"c":"ready"}""");
+        Wait(10);
+        Server.Live.Closed(seats[whoLeaves].Line!, 4001);
+        Wait(30);
+        Assert.False(Invitation(clan[0])!.Bool("isOver"));
+        Server.Live.Receive(seats[1 - whoLeaves].Line!, $$"""{"c":"end","win":{{(isWon ? 1 : 0)}},"kills":4}""");
+        var result = Invitation(clan[0])!;
+        Assert.Equal((true, isWon == (whoLeaves == 1)), (result.Bool("isOver"), result.Bool("win")));
+        Assert.Equal(clan[1].Status.String("name"), result.String("enemy"));
+    }
+
     /// <summary>His mate plays on, so the result isn't known yet.</summary>
     [Fact]
     public void ATeamDuelIsOnlyOverWhenNobodyOfTheAuthorsTeamPlaysOn()

@@ -206,22 +206,26 @@ internal abstract class ClanBattle : MatchKind
         return player;
     }
 
-    /// <summary>Writes the result, as seen by the author, into the invitation's message.</summary>
+    /// <summary>
+    /// Writes the result into the invitation's message. It is the author's, or if he has left the battle, that of the last person who has
+    /// stayed.
+    /// </summary>
     [OnDuel]
     private static void ShowResult(Call call, DuelResult duel)
     {
         if (Find(duel.Mode) is not { } kind || call.Db.First(
-            "select message, ally, enemy from clan_battle where author = ?1 and state = ?2 and mode = ?3 order by message desc",
-            row => (Id: row.GetInt64(0), Ally: row.GetString(1), Enemy: row.GetString(2)),
+            "select message, ally, enemy, is_told_by_enemy from clan_battle where author = ?1 and state = ?2 and mode = ?3 order by message desc",
+            row => (Id: row.GetInt64(0), Ally: row.GetString(1), Enemy: row.GetString(2), IsToldByEnemy: row.GetBoolean(3)),
             call.Account.Id, Fought, duel.Mode) is not { Id: > 0 } battle)
             return;
-        // The battle goes on, and now his mate reports its result.
-        if (duel.RemainingMate is { } mate)
+        if (duel.Remaining is { } other)
         {
-            call.Db.Run("update clan_battle set author = ?2 where message = ?1", battle.Id, mate);
+            call.Db.Run(
+                "update clan_battle set author = ?2, is_told_by_enemy = ?3 where message = ?1",
+                battle.Id, other.Account, battle.IsToldByEnemy == other.IsMate);
             return;
         }
-        var details = kind.DescribeEnd(duel, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
+        var details = kind.DescribeEnd(duel.Won != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
         details["isVisible"] = true;
         details["isOver"] = true;
         Change(call.Server, battle.Id, details);
@@ -233,5 +237,6 @@ internal abstract class ClanBattle : MatchKind
     protected virtual JObject DescribeBegin(JArray ally) => new() { ["isVisible"] = false };
 
     /// <summary>The message's details after the battle.</summary>
-    protected abstract JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy);
+    /// <param name="isWon">Whether the player who had invited and his allies have won.</param>
+    protected abstract JObject DescribeEnd(bool isWon, JArray ally, JArray enemy);
 }

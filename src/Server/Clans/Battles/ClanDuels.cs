@@ -23,7 +23,7 @@ internal sealed class ClanDuel : ClanBattle
         Begin(server, Match.Duel(server, Name).AsFriendly(), people);
     }
 
-    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["enemy"] = enemy[0] };
+    protected override JObject DescribeEnd(bool isWon, JArray ally, JArray enemy) => new() { ["win"] = isWon, ["enemy"] = enemy[0] };
 }
 
 /// <summary>A friendly duel with two players on each side.</summary>
@@ -65,5 +65,5 @@ internal sealed class ClanTeamDuel : ClanBattle
         Begin(server, Match.Teams2x2(server, Name).AsFriendly(), [.. teams[0], .. teams[1]]);
     }
 
-    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["ally"] = ally, ["enemy"] = enemy };
+    protected override JObject DescribeEnd(bool isWon, JArray ally, JArray enemy) => new() { ["win"] = isWon, ["ally"] = ally, ["enemy"] = enemy };
 }

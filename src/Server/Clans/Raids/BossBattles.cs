@@ -44,10 +44,10 @@ internal abstract class BossBattle : ClanBattle
         ["connectingPlayer"] = ally[1],
     };
 
-    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new()
+    protected override JObject DescribeEnd(bool isWon, JArray ally, JArray enemy) => new()
     {
         ["battleStart"] = false,
-        ["battleWin"] = duel.Won,
+        ["battleWin"] = isWon,
     };
 }
 
