@@ -40,7 +40,7 @@ public class SimulationTests : GameTest
             battle.Run();
             hash = hash * 31 + battle.stateHash;
         }
-        Assert.Equal(5170990745466957788ul, hash);
+        Assert.Equal(6616765282432441045ul, hash);
     }
 
     /// <summary>A stack that stands shut in, and a spell that fits but for the stack being controlled.</summary>

@@ -39,7 +39,7 @@ public partial class AILogicState
         _possibleTargets.Clear();
         foreach (var tile in scene.field)
         {
-            if (tile.creature == null)
+            if (tile.creature == null || !specialBuff.CanTarget(tile, false))
                 continue;
             var isEnemy = IsEnemy(tile.creature);
             if (tile.creature.effects.Exists(effect => IsWorthDispelling(effect, isEnemy)))
@@ -62,18 +62,18 @@ public partial class AILogicState
 
     [Weighs("DemonOrder")]
     private void FindBuffTargetsCheckFaction(ActionBuff special, ref SpecialChoice choice) =>
-        DrawFriendWhere(kind => kind.level <= 3 && kind.faction == _mover.creature.metadata.faction, ref choice);
+        DrawFriendWhere(special, kind => kind.level <= 3 && kind.faction == _mover.creature.metadata.faction, ref choice);
 
     [Weighs("BrigadierMotivation")]
     private void FindBuffTargets(ActionBuff special, ref SpecialChoice choice) =>
-        DrawFriendWhere(static kind => kind.level <= 2, ref choice);
+        DrawFriendWhere(special, static kind => kind.level <= 2, ref choice);
 
     /// <summary>Picks a random stack, weighted by power.</summary>
-    private void DrawFriendWhere(Predicate<CreatureMetadata> accepts, ref SpecialChoice choice)
+    private void DrawFriendWhere(ActionBuff special, Predicate<CreatureMetadata> accepts, ref SpecialChoice choice)
     {
         _possibleTargets.Clear();
         foreach (var stack in _mover.player!.aliveArmy)
-            if (accepts(stack.creature.metadata))
+            if (accepts(stack.creature.metadata) && special.CanTarget(stack.tile, false))
                 _possibleTargets.Add(new() { target = stack.tile, priority = stack.power });
         DrawFriend(ref choice);
     }

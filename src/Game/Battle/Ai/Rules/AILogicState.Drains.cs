@@ -54,15 +54,13 @@ public partial class AILogicState
             return;
         var share = Utilities.ToFix64(special.factorVampiric);
         var best = Fix64.Zero;
-        foreach (var tile in scene.field)
+        foreach (var found in FindTargets(special))
         {
-            if (tile.creature == null || !IsEnemy(tile.creature))
-                continue;
-            var healing = GetAverage(_mover, tile.creature, special, special.GetDamageInput(tile)) * share;
+            var healing = GetAverage(_mover, found.stack, special, special.GetDamageInput(found.stack.tile)) * share;
             if (healing <= best)
                 continue;
             best = healing;
-            choice.Take(500, tile);
+            choice.Take(500, found.stack.tile);
         }
     }
 
