@@ -12,6 +12,9 @@ public sealed partial class Call
     /// <summary>The longest document in a field, except for saves.</summary>
     private const int MaxJsonLength = 100_000;
 
+    /// <summary>More than ten times as many as the largest save has. A few packed bytes can contain a million.</summary>
+    private const int MaxValues = 50_000;
+
     internal Form Form { get; }
 
     public string Text(string name, int maxLength = 1000) => TextOrNull(name, maxLength) ?? throw Invalid(name);
@@ -64,9 +67,7 @@ public sealed partial class Call
     public JObject? PayloadOrNull(string name) => PayloadOrNull(name, Account.PayloadKey, MaxJsonLength);
 
     internal JObject? PayloadOrNull(string name, byte[] key, int maxBytes) =>
-        !Form.Texts.TryGetValue(name, out var text) ? null
-        : maxBytes > MaxJsonLength ? SlowWork.Get(name, () => Decrypt(name, text, key, maxBytes))
-        : Decrypt(name, text, key, maxBytes);
+        Form.Texts.TryGetValue(name, out var text) ? Decrypt(name, text, key, maxBytes) : null;
 
     private JObject Decrypt(string name, string text, byte[] key, int maxBytes)
     {
@@ -77,13 +78,18 @@ public sealed partial class Call
             var plain = cipher.DecryptCbc(Convert.FromBase64String(text), Server.Secrets.PayloadVector);
             if (TextOrNull("packed") == "1")
                 plain = Inflate(plain, maxBytes);
-            return plain.Length <= maxBytes ? Parse<JObject>(name, Encoding.UTF8.GetString(plain)) : throw Invalid(name);
+            return plain.Length <= maxBytes && CountValues(plain) <= MaxValues
+                ? Parse<JObject>(name, Encoding.UTF8.GetString(plain))
+                : throw Invalid(name);
         }
         catch (Exception error) when (error is FormatException or CryptographicException or InvalidDataException)
         {
             throw Invalid(name);
         }
     }
+
+    /// <summary>The most values that a JSON document can have: each follows one of these characters, or its key does.</summary>
+    private static int CountValues(ReadOnlySpan<byte> json) => json.Count((byte)',') + json.Count((byte)'[') + json.Count((byte)'{');
 
     private static byte[] Inflate(byte[] packed, int maxBytes)
     {

@@ -2,7 +2,11 @@ namespace Hexbanner.Server;
 
 internal static class SaveAction
 {
-    private const int MaxBytes = 2 << 20;
+    /// <summary>The largest saves have about 60,000.</summary>
+    private const int MaxBytes = 1 << 20;
+
+    /// <summary>The limit on the first day of an account, as anybody can create many.</summary>
+    private const int MaxBytesOfNewcomer = 200_000;
 
     /// <summary>
     /// Stores the document, confirms its pending operations and marks the consumed parcels, in one transaction.
@@ -10,15 +14,16 @@ internal static class SaveAction
     [Action("save")]
     private static JObject Save(Call call)
     {
-        var document = call.Payload("data", MaxBytes);
+        var last = call.Db.Text("select document from save where account = ?1", call.Account.Id) ?? "";
+        // If another save is stored meanwhile, they are read again.
+        var (document, extra, before) = call.SlowWork.Get(last, () => Read(call, last));
         if (SaveDocument.IsTooNew(document))
             throw new Refusal("invalid_version");
         SaveDocument.Check(document);
-        var before = call.Account.Document;
         // A delayed copy of an older save. With this error, the client signs in again and loads the newer save.
         if (document.Long("logCounter") < before.Long("logCounter"))
             throw new Refusal("not_authenticated");
-        SaveDocument.Store(call, document, call.PayloadOrNull("extra"));
+        SaveDocument.Store(call, document, extra);
         if (call.LanguageOrNull("ingameLang") is { } language)
             call.Db.Run("update account set language = ?2 where id = ?1", call.Account.Id, language);
         // Reload the account, so that the following steps see the new document.
@@ -28,6 +33,13 @@ internal static class SaveAction
         foreach (var listener in Features.All.OnSave)
             listener(call, before, document);
         return new JObject { ["exchangeOperations"] = confirmed };
+    }
+
+    private static (JObject Document, JObject? Extra, JObject Before) Read(Call call, string last)
+    {
+        var document = call.Payload("data", call.Now - call.Account.Created < TimeSpan.FromDays(1) ? MaxBytesOfNewcomer : MaxBytes);
+        document["userId"] = call.Account.Id;
+        return (document.KeepJson(), call.PayloadOrNull("extra"), JValue.FromJson(last) as JObject ?? new());
     }
 
     private static JArray PendingOperations(JObject document)

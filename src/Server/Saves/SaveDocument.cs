@@ -28,7 +28,9 @@ internal static class SaveDocument
         if (call.Server.HasOldSaves)
             ReadBelongings(call.Server, id);
         var belongings = new Belongings(call.Server.Catalogue, document, extra ?? call.Account.Belongings.ToJson());
-        document["userId"] = id;
+        // A change would discard the JSON that was made in advance.
+        if (document.Long("userId") != id)
+            document["userId"] = id;
         call.Db.Run("insert or replace into save (account, document, saved) values (?1, ?2, ?3)", id, document, call.Now);
         call.Db.Run("update account set level = ?2, seen = ?3 where id = ?1", id, belongings.Level, call.Now);
         Store(call.Server, id, belongings);

@@ -153,6 +153,18 @@ public class OtherPlayersTests : MatchTest
         Assert.InRange(answered, 10, int.MaxValue);
     }
 
+    /// <summary>Two kilobytes can be packed so that the server would need half a second to read them.</summary>
+    [Theory]
+    [InlineData(40_000, null)]
+    [InlineData(60_000, "invalid_input")]
+    public void ASaveHasALimitedNumberOfValues(int values, string? refusal)
+    {
+        var player = Join(10);
+        Clock.Skip(TimeSpan.FromDays(2));
+        player.Document["filling"] = Enumerable.Repeat<JValue?>(0, values).ToJArray();
+        Assert.Equal(refusal, player.TryAsk("save", ("data", player.Payload(player.Document))));
+    }
+
     [Fact]
     public void ANewGameIsSmall()
     {
