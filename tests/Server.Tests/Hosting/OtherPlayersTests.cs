@@ -166,6 +166,16 @@ public class OtherPlayersTests : MatchTest
     }
 
     [Fact]
+    public void OnlyTheFieldsOfAnOrderAreStored()
+    {
+        var player = Join(10);
+        var order = new JObject { ["type"] = 28, ["timestamp"] = 1, ["serverId"] = 0, ["filling"] = new string('W', 2000) };
+        Assert.False(player.Order(order).ContainsKey("filling"));
+        order["timestamp"] = new string('W', 10_000);
+        Assert.Equal("invalid_input", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order))));
+    }
+
+    [Fact]
     public void ANewGameIsSmall()
     {
         var player = Join();

@@ -8,8 +8,17 @@ internal static class Orders
 {
     private const int MaxOpen = 100;
 
-    /// <summary>Far more than any order has. Confirmed ones are kept.</summary>
-    private const int MaxBytes = 20_000;
+    /// <summary>Ten times as much as any order has. Confirmed ones are kept.</summary>
+    private const int MaxBytes = 4000;
+
+    /// <summary>The fields with which the game describes its orders. Only these are stored.</summary>
+    private static readonly HashSet<string> fields =
+    [
+        "amount", "amountBuy", "balance", "chestType", "cooldown", "cost", "creature", "day", "diamonds", "eventId", "globalCooldown", "gold",
+        "goldReward", "initial", "initialProbability", "isCreate", "isOwn", "item", "itemResources", "items", "level", "maxAmount",
+        "minAmount", "offerId", "paidRefresh", "premium", "recipeType", "resourceAmount", "resourceId", "results", "serverId", "slot",
+        "stage", "timestamp", "totalStages", "type", "unitId", "xp",
+    ];
 
     /// <summary>The open orders, and confirmed ones whose confirmation was lost.</summary>
     private const int MaxPending = 2 * MaxOpen;
@@ -17,7 +26,7 @@ internal static class Orders
     [Action("reserveExchangeOperation")]
     private static JObject Reserve(Call call)
     {
-        var order = call.Payload("exchangeOperation", MaxBytes);
+        var order = Copy(call.Payload("exchangeOperation", MaxBytes));
         var (type, operation) = Find(order);
         var identity = IdentityOf(operation, order);
         if (Find(call, type, identity) is { } known)
@@ -85,6 +94,15 @@ internal static class Orders
             "update exchange_order set answer = ?4 where account = ?1 and type = ?2 and identity = ?3",
             call.Account.Id, type, identity, answer);
         return answer;
+    }
+
+    private static JObject Copy(JObject sent)
+    {
+        var order = new JObject();
+        foreach (var (name, value) in sent)
+            if (fields.Contains(name))
+                order[name] = value;
+        return order;
     }
 
     private static (JObject Body, JObject? Answer)? Find(Call call, int type, string identity) => call.Db.First(

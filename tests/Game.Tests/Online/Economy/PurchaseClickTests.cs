@@ -166,6 +166,8 @@ public sealed class PurchaseClickTests : PurchaseTable
         var (order, answer) = server!.Db.First(
             "select body, answer from exchange_order where type = ?1 and answer is not null order by made desc",
             row => (row.GetJson(0), row.GetJson(1)), type);
+        // The server keeps only the fields that it knows.
+        Assert.Empty(ExchangeOperation.Create(order)!.ToJson().Keys.Except(order.Keys));
         expected.AddPrice(order);
         expected.AddChest(answer.Array("chestResult"));
         Assert.Equal("", expected.FindWrong(Goods.ParseChange(Goods.Compare(goods, Goods.Describe(player)))));
