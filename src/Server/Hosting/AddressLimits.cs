@@ -12,6 +12,12 @@ internal sealed class AddressLimits(TimeProvider clock)
     private const int LeastCleanUp = 10_000;
     private const int SocketsPerHour = 2000;
 
+    /// <summary>The length of a form in bytes up to which any number can arrive at the same time. Hardly any save is longer.</summary>
+    public const int ShortUpload = 100_000;
+
+    /// <summary>The number of longer forms that can arrive from one address at the same time. The server keeps them in memory.</summary>
+    private const int MaxUploads = 10;
+
     /// <summary>The length of the part of an IPv6 address that one household shares.</summary>
     private const int NetworkBytes = 8;
 
@@ -19,6 +25,9 @@ internal sealed class AddressLimits(TimeProvider clock)
 
     /// <summary>When each address may again send as many requests as if it had never sent one.</summary>
     private readonly Dictionary<(string Network, string What), DateTimeOffset> freeAt = [];
+
+    /// <summary>The number of long forms that are arriving from each address.</summary>
+    private readonly Dictionary<string, int> uploads = [];
 
     /// <summary>The number of entries at which the old ones are removed. It grows with them, so that few requests have to wait for that.</summary>
     private int cleanUpAt = LeastCleanUp;
@@ -31,6 +40,26 @@ internal sealed class AddressLimits(TimeProvider clock)
 
     /// <summary>Counts a new socket.</summary>
     public bool AllowsSocket(IPAddress? address) => Count(address, "", SocketsPerHour) is null;
+
+    /// <summary>Returns null if another long form can arrive now, and otherwise the refusal. <see cref="EndUpload"/> has to follow.</summary>
+    public Refusal? BeginUpload(IPAddress? address)
+    {
+        lock (uploads)
+        {
+            var count = uploads.GetValueOrDefault(NetworkOf(address));
+            if (count == MaxUploads)
+                return Refusal.TooOften(clock.GetUtcNow().UtcDateTime, RequestHandler.MaxUploadTime);
+            uploads[NetworkOf(address)] = count + 1;
+            return null;
+        }
+    }
+
+    public void EndUpload(IPAddress? address)
+    {
+        lock (uploads)
+            if (--uploads[NetworkOf(address)] == 0)
+                uploads.Remove(NetworkOf(address));
+    }
 
     /// <summary>Returns null, or how long the address has to wait.</summary>
     private TimeSpan? Count(IPAddress? address, string what, int perHour)
@@ -56,8 +85,10 @@ internal sealed class AddressLimits(TimeProvider clock)
         }
     }
 
-    private static string NetworkOf(IPAddress address)
+    private static string NetworkOf(IPAddress? address)
     {
+        if (address is null)
+            return "";
         if (address.IsIPv4MappedToIPv6)
             address = address.MapToIPv4();
         return address.AddressFamily == AddressFamily.InterNetworkV6

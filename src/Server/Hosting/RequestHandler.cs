@@ -19,6 +19,9 @@ public sealed class RequestHandler(GameServer server)
         MultipartBodyLengthLimit = MaxBytes,
     };
 
+    /// <summary>Games have given up by then.</summary>
+    public static readonly TimeSpan MaxUploadTime = TimeSpan.FromMinutes(1);
+
     /// <summary>Leaves most processors to the other players.</summary>
     private static readonly SemaphoreSlim heavyWork = new(2);
 
@@ -37,17 +40,28 @@ public sealed class RequestHandler(GameServer server)
             return;
         }
         var action = context.Request.Path.Value!.Trim('/');
-        if (Limits?.Check(context.Connection.RemoteIpAddress, action) is { } refusal)
+        var (sender, isLong) = (context.Connection.RemoteIpAddress, context.Request.ContentLength is not <= AddressLimits.ShortUpload);
+        if ((Limits?.Check(sender, action) ?? (isLong ? Limits?.BeginUpload(sender) : null)) is { } refusal)
         {
             Write(new JObject { ["error"] = refusal.ToJson() }, context.Response);
             return;
         }
-        if (await ReadForm(context) is not { } form)
+        Form? form;
+        try
+        {
+            form = await ReadForm(context);
+        }
+        finally
+        {
+            if (isLong)
+                Limits?.EndUpload(sender);
+        }
+        if (form is null)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        var address = context.Connection.RemoteIpAddress?.ToString() ?? "";
+        var address = sender?.ToString() ?? "";
         var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
             ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
             : await Answer(action, form, address);
@@ -89,24 +103,26 @@ public sealed class RequestHandler(GameServer server)
         response.BodyWriter.Write(json.utf8);
     }
 
-    /// <summary>Null if the request has no valid form.</summary>
+    /// <summary>Null if the request has no valid form, or takes too long.</summary>
     internal static async Task<Form?> ReadForm(HttpContext context)
     {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        end.CancelAfter(MaxUploadTime);
         try
         {
-            var read = await new FormFeature(context.Request, limits).ReadFormAsync(context.RequestAborted);
+            var read = await new FormFeature(context.Request, limits).ReadFormAsync(end.Token);
             var form = new Form();
             foreach (var (name, value) in read)
                 form.Texts[name] = value.ToString();
             foreach (var file in read.Files)
             {
                 using var bytes = new MemoryStream();
-                await file.CopyToAsync(bytes, context.RequestAborted);
+                await file.CopyToAsync(bytes, end.Token);
                 form.Files[file.Name] = bytes.ToArray();
             }
             return form;
         }
-        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException)
+        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException or OperationCanceledException)
         {
             return null;
         }

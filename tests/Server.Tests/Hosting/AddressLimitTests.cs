@@ -27,4 +27,15 @@ public class AddressLimitTests
         // Players with a session aren't limited, and a family can start its games as often as it wants.
         Assert.Equal((1000, 1000), (Count("192.0.2.1", "save"), Count("192.0.2.1", "authenticate")));
     }
+
+    [Fact]
+    public void AnAddressCannotFillTheMemoryWithLongUploads()
+    {
+        var limits = new AddressLimits(new TestClock());
+        var (address, other) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
+        Assert.Equal(10, Enumerable.Range(0, 100).Count(_ => limits.BeginUpload(address) is null));
+        Assert.Null(limits.BeginUpload(other));
+        limits.EndUpload(address);
+        Assert.Null(limits.BeginUpload(address));
+    }
 }
