@@ -166,15 +166,16 @@ internal static class EmailAccounts
 
     /// <summary>
     /// Without a mail service, the message is written to a file in the server's folder that only its owner can read. It is
-    /// deleted once the player has signed in.
+    /// deleted once the player has signed in. Until then its password stays valid, as anybody can ask for another one.
     /// </summary>
     private static void SendNewPassword(Call call, Login login)
     {
-        var (password, hash) = Passwords.Make(call);
+        var file = FindLetter(call, login.Account);
+        var (password, hash) = login.NewPassword is { } known && File.Exists(file) ? (null, known) : Passwords.Make(call);
         call.Db.Run(
             "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
             login.Account, hash, call.Now + NewPasswordLasts);
-        if (FindLetter(call, login.Account) is { } file)
+        if (password is not null && file is not null)
             AtomicFile.Write(
                 file, Encoding.UTF8.GetBytes($"To: {login.Email}\nA new password, good for one day: {password}\n"), isSecret: true);
     }

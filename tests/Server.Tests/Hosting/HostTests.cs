@@ -207,6 +207,8 @@ public sealed class HostTests : IDisposable
         Assert.Equal("invalid_password", player.Refused("authenticateEmail", email, ReadPassword()));
         player.Ask("resetEmailPassword", email);
         var password = ReadPassword();
+        // Anybody can send this, after the letter was passed on.
+        player.Ask("resetEmailPassword", email);
 
         // He is asked first whether the session on his other device may end.
         Assert.Equal("prev_session", player.Refused("authenticateEmail", email, password, ("i", "other"), ("oldSession", "ended")));
