@@ -158,6 +158,7 @@ internal static class EmailAccounts
         if (Names.Key(name) != Names.Key(call.Account.Name))
             CheckName(call, name, whenTaken);
         call.Db.Run("update account set name = ?2, name_key = ?3 where id = ?1", call.Account.Id, name.Trim(), Names.Key(name));
+        ClanNames.Rename(call.Server, call.Account.Name, name.Trim());
     }
 
     private static void Store(Call call, string email, bool isReserve, string? password) => call.Db.Run(
