@@ -41,8 +41,7 @@ internal static class ClanMates
                 return null;
             Apply(server, clan);
         }
-        else
-            AdmitApplicants(server, clan);
+        AdmitApplicants(server, clan);
         AddScores(server, clan);
         server.Db.Run("update clan set settled = ?2, rating = ?3 where id = ?1", id, server.Now, FindRating(server, id));
         return Clan.Find(server, id);
@@ -95,12 +94,17 @@ internal static class ClanMates
         bool Fits(long id) => Account.Find(server, id)!.Rating >= clan.MinRating;
     }
 
-    /// <summary>AI leaders admit applicants after a short wait.</summary>
+    /// <summary>
+    /// AI leaders admit applicants after a short wait. In a clan that players have opened for everybody, nobody has to wait any more.
+    /// </summary>
     private static void AdmitApplicants(GameServer server, Clan clan)
     {
-        var limit = server.Now.AddMinutes(-Clan.Rules(server).Object("ownClan").Double("admitsAfterMinutes"));
+        if (clan.AiIndex is null && clan.Entry != ClanEntryType.Open)
+            return;
+        var wait = clan.AiIndex is null ? 0 : Clan.Rules(server).Object("ownClan").Double("admitsAfterMinutes");
         var members = ClanMember.FindAll(server, clan.Id);
-        foreach (var candidate in members.FindAll(member => !member.IsFull && member.Joined <= limit))
+        var free = Clan.MaxSize(server) - members.Count(member => member.IsFull);
+        foreach (var candidate in members.Where(member => !member.IsFull && member.Joined.AddMinutes(wait) <= server.Now).Take(free))
         {
             Clans.SetRole(server, candidate.Account, ClanRole.Member);
             ClanNews.Post(server, clan.Id, candidate.Name, "Join");

@@ -7,6 +7,9 @@ internal static class ClanPages
 {
     private const int MaxListed = 50, MaxOnLadder = 500;
 
+    /// <summary>AI players among the candidates that officers see at once. More of them would hide the people.</summary>
+    private const int MaxAiCandidates = 2;
+
     private static readonly TimeSpan onlineTime = TimeSpan.FromMinutes(5);
 
     /// <summary>Lists show clans as they were at most so long ago. Updating all of them for each request would hold up the other players.</summary>
@@ -31,6 +34,7 @@ internal static class ClanPages
         var scores = ReadScores(server, clan, current);
         var oldScores = ReadScores(server, clan, previous);
         var members = ClanMember.FindAll(server, clan.Id);
+        var surplus = members.Where(member => member is { IsAi: true, IsFull: false }).Skip(MaxAiCandidates);
         var leader = members.Find(member => member.Role == ClanRole.Leader);
         var isAdActive = clan.IsAdvertised(call.Now);
         var ad = rules.Object("ad");
@@ -44,7 +48,7 @@ internal static class ClanPages
             ["minRating"] = clan.MinRating,
             ["entry"] = (int)clan.Entry,
             ["permissions"] = (int)(me?.Permissions ?? ClanPermissions.None),
-            ["participants"] = members.Select(member => (JValue)MakeMember(call, member, scores, oldScores)).ToJArray(),
+            ["participants"] = members.Except(surplus).Select(member => (JValue)MakeMember(call, member, scores, oldScores)).ToJArray(),
             ["prevExtraData"] = oldScores.Values.Select(score => (JValue)new JObject { ["n"] = score.Name, ["s"] = score.Amount }).ToJArray(),
             ["stars"] = scores.Values.Sum(score => score.Stars),
             ["eventValue"] = scores.Values.Sum(score => score.Value),
