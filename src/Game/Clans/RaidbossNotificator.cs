@@ -174,6 +174,7 @@ public sealed class RaidbossNotificator : Component
 
     private void OnTap(QvButtonBase tapped)
     {
+        var followsCall = _showBoss;
         MarkSeen();
         player.Save(true);
         _showBoss = false;
@@ -184,6 +185,6 @@ public sealed class RaidbossNotificator : Component
             FadeIn();
         else
             FadeOut();
-        Popup.Spawn(Popup.Prototype<ClansPopupChat>());
+        Popup.Spawn(Popup.Prototype<ClansPopupChat>()).followsCall = followsCall;
     }
 }

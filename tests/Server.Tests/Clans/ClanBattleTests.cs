@@ -38,6 +38,19 @@ public class ClanBattleTests : MatchTest
     }
 
     [Fact]
+    public void AnInvitationOfAPersonComesBeforeANewerOneOfAnAiMember()
+    {
+        var clan = JoinClan(3);
+        Match(clan[0], 0, ("clanDuelId", 0));
+        Match(clan[2], 0, ("clanDuelId", 0));
+        Assert.Equal(clan[2].Status.String("name"), FindCall());
+        Server.Db.Run("update account set rival = 1000 where id = ?1", clan[2].Document.Int("userId"));
+        Assert.Equal(clan[0].Status.String("name"), FindCall());
+
+        string? FindCall() => clan[1].Ask("checkBossBattle", ("id", 0)).String("lastRequestAuthor");
+    }
+
+    [Fact]
     public void AClanDuelInvitationDisappearsWhenItsAuthorDisconnects()
     {
         var clan = JoinClan(2);

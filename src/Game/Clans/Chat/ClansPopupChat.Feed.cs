@@ -47,6 +47,10 @@ public sealed partial class ClansPopupChat
         emptyLabel.opacity = _messages.Count == 0 ? 1 : 0;
     }
 
+    /// <summary>Whether a clan mate still waits for others.</summary>
+    private static bool HasOpenInvitation(JObject? result) => (result.Array("messages") ?? []).Any(message => message.Int("type") is 3 or 4
+        && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
+
     /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {

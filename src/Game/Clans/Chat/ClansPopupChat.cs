@@ -23,6 +23,9 @@ public sealed partial class ClansPopupChat : Popup
     /// <summary>Open with the text field active.</summary>
     public bool opensInput;
 
+    /// <summary>Opened because a clan mate has invited the player to a battle. He is told if it has begun without him.</summary>
+    public bool followsCall;
+
     private float[] _timeouts = ClansCache.ChatTimeouts;
     private int _timeoutIndex;
     private float _timeout;
@@ -88,6 +91,8 @@ public sealed partial class ClansPopupChat : Popup
             {
                 ImportMessages(request.result);
                 ReadMessage(clan.maxIdMessages);
+                if (followsCall && !HasOpenInvitation(request.result))
+                    ClanRequests.Alert("ClansPopupChat.TooLate");
             }
             else if (request.error?.code is "invalid_version" or "maintenance_warning")
             {

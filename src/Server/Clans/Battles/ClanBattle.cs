@@ -140,11 +140,15 @@ internal abstract class ClanBattle : MatchKind
         return LiveRooms.MakeAiSeat(record);
     }
 
-    /// <summary>The newest invitation of a clan mate who still waits for players, and whom the player can join; null without one.</summary>
+    /// <summary>
+    /// The newest invitation of a clan mate who still waits for players, and whom the player can join; null without one. Those of
+    /// people come before those of AI members.
+    /// </summary>
     public static (DateTime Time, ClanMessageKind Kind, string Author)? FindLastCall(Call call, ClanMember member) => call.Db.First(
         """
         select clan_battle.made, kind, name from clan_battle join clan_message on clan_message.id = message join account on account.id = clan_battle.author
-        where clan = ?1 and state = ?2 and clan_battle.author <> ?3 and (mode <> ?4 or ?5) order by clan_message.id desc
+        where clan = ?1 and state = ?2 and clan_battle.author <> ?3 and (mode <> ?4 or ?5)
+        order by rival is not null, clan_message.id desc
         """,
         row => ((DateTime, ClanMessageKind, string)?)(row.GetTime(0), (ClanMessageKind)row.GetInt32(1), row.GetString(2)),
         member.Clan, Open, member.Account, Raid.Mode, Raids.IsFree(call, RaidCooldown.Join));
