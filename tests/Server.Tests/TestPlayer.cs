@@ -25,7 +25,7 @@ public sealed class TestPlayer
     public string Session { get; set; } = "";
     public string Installation { get; set; } = Guid.NewGuid().ToString("N");
 
-    /// <summary>The complete status from the last successful reply.</summary>
+    /// <summary>The complete status from the last reply.</summary>
     public JObject Status { get; private set; } = new();
 
     /// <summary>Continues with another server, such as after a restart.</summary>
@@ -42,7 +42,6 @@ public sealed class TestPlayer
     {
         var reply = Send(action, fields);
         Assert.True(reply.Object("error") is null, $"{action}: {reply.Object("error")?.ToJson()}");
-        Status = reply.Object("status") ?? Status;
         return reply.Object("result") ?? new JObject();
     }
 
@@ -88,7 +87,9 @@ public sealed class TestPlayer
         foreach (var (name, value) in fields)
             form.Texts[name] = value as string ?? (value as JValue)?.ToJson() ?? FormattableString.Invariant($"{value}");
         // Serialized and parsed again, because clients only get the text.
-        return (JObject)JValue.FromJson(server.Answer(action, form, "127.0.0.1").ToJson())!;
+        var reply = (JObject)JValue.FromJson(server.Answer(action, form, "127.0.0.1").ToJson())!;
+        Status = reply.Object("status") ?? Status;
+        return reply;
     }
 
     private void Accept(JObject login) => (Session, Document) = (login.String("session")!, login.Object("data")!);

@@ -135,6 +135,13 @@ internal static class ClanSamples
         Open(MakeClan(12, ClanRole.Leader, All, "We meet at the oak. Bring a chair, and something to put on the table."));
     }
 
+    [Example("clan-candidate")]
+    private static void ShowCandidate()
+    {
+        Begin(ClanRole.Candidate);
+        Open(MakeClan(4, ClanRole.Candidate, ClanPermissions.None));
+    }
+
     [Example("clan-help")]
     private static void ShowHelp()
     {

@@ -108,8 +108,15 @@ public sealed class RaidbossNotificator : Component
 
     private IEnumerator MakeRequest()
     {
-        if (player.isRaidbossHost || clan.id == 0 || clan.role == ClanRole.Candidate)
+        if (player.isRaidbossHost || clan.id == 0)
             yield break;
+        if (clan.role == ClanRole.Candidate)
+        {
+            // He has no chat yet, but the reply's status tells when an officer has decided.
+            using var page = Remote.GetClan(0, 0);
+            yield return page;
+            yield break;
+        }
         using var request = Remote.CheckBossBattle(clan.id);
         yield return request;
         if (request.status != RemoteRequestStatus.OK)

@@ -166,6 +166,7 @@ internal static partial class Clans
         if (leader is not null)
             SetRole(server, leader.Account, ClanRole.ViceLeader);
         SetRole(server, heir.Account, ClanRole.Leader);
+        ClanNews.Post(server, clan.Id, heir.Name, "Lead");
         return true;
     }
 
@@ -173,8 +174,8 @@ internal static partial class Clans
     {
         Add(call.Server, call.Account.Id, clan, role, firstEvent);
         call.Write(Record, new JObject { ["joined"] = true });
-        if (role == ClanRole.Member)
-            ClanNews.Post(call.Server, clan, call.Account.Name, "Join");
+        if (role != ClanRole.Leader)
+            ClanNews.Post(call.Server, clan, call.Account.Name, role == ClanRole.Candidate ? "Apply" : "Join");
     }
 
     /// <summary>Removes an AI member if the clan is full.</summary>

@@ -87,19 +87,18 @@ public sealed class GameServer : IDisposable
     {
         lock (requestLock)
         {
+            Call? call = null;
+            Account? account = null;
             try
             {
                 if (!Features.All.Actions.TryGetValue(action, out var handler))
                     throw new Refusal("unknown_action");
                 Db.Run("begin");
-                var account = handler.IsOpen ? null : Sessions.Find(this, form);
-                var call = new Call(this, form, account, address) { SlowWork = work };
+                account = handler.IsOpen ? null : Sessions.Find(this, form);
+                call = new Call(this, form, account, address) { SlowWork = work };
                 var reply = new JObject { ["result"] = handler.Answer(call) };
                 if ((call.SignedIn ?? account) is { } asking)
-                {
-                    reply["status"] = MakeStatus(call.For(asking));
-                    reply = (JObject)AiNames.Translate(reply, asking.Language)!;
-                }
+                    reply = AddStatus(reply, call.For(asking));
                 Commit();
                 return reply;
             }
@@ -111,9 +110,19 @@ public sealed class GameServer : IDisposable
             catch (Exception error)
             {
                 RollBack();
-                return new JObject { ["error"] = Refuse(action, error).ToJson() };
+                var reply = new JObject { ["error"] = Refuse(action, error).ToJson() };
+                // Often others have just changed what the request relied on, such as the player's place in a clan.
+                if (error is Refusal && account is not null)
+                    Run("The status after a refusal", () => reply = AddStatus(reply, call!.For(account)));
+                return reply;
             }
         }
+    }
+
+    private JObject AddStatus(JObject reply, Call call)
+    {
+        reply["status"] = MakeStatus(call);
+        return (JObject)AiNames.Translate(reply, call.Account.Language)!;
     }
 
     /// <summary>

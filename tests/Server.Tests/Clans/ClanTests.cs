@@ -63,6 +63,30 @@ public class ClanTests : ServerTest
         Assert.Equal("We sing at night.", Clan(third).String("info"));
     }
 
+    /// <summary>Everybody reads in the chat who wants to join and who leads, and a refused request brings the player's new status.</summary>
+    [Fact]
+    public void MembersHearWhatOthersHaveDone()
+    {
+        var (leader, clan) = Found();
+        leader.Ask("editClan", ("id", clan), ("premoderate", 1));
+        var heir = Join(10);
+        var guest = Join(10);
+        heir.Ask("joinClan", ("id", clan));
+        Manage(leader, "promote", heir);
+        guest.Ask("joinClan", ("id", clan));
+        Manage(leader, "kick", guest);
+        Assert.Equal(clan, guest.Status.Object("clans").Int("id"));
+        Assert.Equal("not_allowed", guest.Refused("postClanMessage", ("body", "Hello?"), ("from", 0)));
+        Assert.Equal(0, guest.Status.Object("clans").Int("id"));
+
+        leader.Ask("changeNickname", ("nickname", "Mirelle"));
+        Manage(leader, "kick", leader);
+        var (second, third) = (heir.Status.String("name"), guest.Status.String("name"));
+        Assert.Equal(
+            [$"{second}#Apply", $"{second}#Promote#Mirelle#2", $"{third}#Apply", $"{third}#Kick#Mirelle", "Mirelle#Leave", $"{second}#Lead"],
+            heir.Ask("getClanMessages", ("from", 0)).Array("messages")!.Where(message => message.Int("type") == 1).Select(message => message.String("body")));
+    }
+
     [Fact]
     public void AClanLeaderIsReplacedByHandoverOrLongAbsence()
     {
@@ -94,6 +118,8 @@ public class ClanTests : ServerTest
         Clock.Skip(TimeSpan.FromMinutes(3));
         var first = Assert.Single(Clan(leader).Array("participants")!, member => member.Int("id") != IdOf(leader));
         Assert.Equal((int)ClanRole.Candidate, first.Int("role"));
+        Clock.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(2, Clan(leader).Array("participants")!.Count(member => member.Int("role") == (int)ClanRole.Candidate));
         leader.Ask("memberClan", ("action", "promote"), ("player", first.Int("id")));
         leader.Ask("editClan", ("id", clan), ("premoderate", 0));
 

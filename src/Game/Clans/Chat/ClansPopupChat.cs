@@ -67,6 +67,7 @@ public sealed partial class ClansPopupChat : Popup
         ImportMessages(null);
         emptyLabel.opacity = 0;
         ShowInput(false);
+        this.CloseWithoutClan();
         StartCoroutine(LoadMessagesRoutine());
     }
 

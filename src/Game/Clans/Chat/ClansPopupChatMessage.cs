@@ -55,7 +55,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 
     private static string? WriteNotice(string[] parts) => parts switch
     {
-        [var name, "Join" or "Leave"] => $"{name} {Localization.GetMessage("ClansPopupChat." + parts[1])}",
+        [var name, "Join" or "Leave" or "Apply" or "Lead"] => $"{name} {Localization.GetMessage("ClansPopupChat." + parts[1])}",
         [var name, "Ban"] => Format("ClansPopupChatMessage.PlayerBanned", name),
         [var name, "Kick", var officer] => $"{officer} {Localization.GetMessage("ClansPopupChat.Kick")} {name}",
         [var name, "Promote" or "Demote", var officer, var rank] when int.TryParse(rank, out var role) && role is >= 1 and <= 4 =>

@@ -33,6 +33,7 @@ public sealed class ClanMemberRow : Component
         it.nameLabel = Kit.Label(at, "", -248, 12, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
         FitText.Add(it.nameLabel, 222);
         it.roleLabel = Kit.Label(at, "", -248, -14, TextLook.PaperBold, 17, TextAnchor.MiddleLeft);
+        FitText.Add(it.roleLabel, 222);
         it.ratingLabel = Kit.Label(at, "", RatingColumn, 0, TextLook.Paper, 21);
         it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);
         it.starsLabel = Kit.Label(at, "", StarsColumn, 0, TextLook.PaperBold, 21);
@@ -57,7 +58,9 @@ public sealed class ClanMemberRow : Component
         portrait.Show(QvSpriteBundle.Load("Heroes"), skin, isPlayer ? 1 : 2);
         nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(member.name, MaxNameLength)!.EscapeMarkup()}";
         nameLabel.color = isPlayer ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
-        roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
+        roleLabel.text = isPlayer && member.role == ClanRole.Candidate
+            ? Localization.GetMessage("ClansPopupClan.Waiting")
+            : ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];
         ratingLabel.text = Tables.FormatAmount(member.rating);
         resourcesLabel.text = Tables.FormatAmount(member.resources);

@@ -112,6 +112,7 @@ public sealed partial class ClansPopupClan
             });
             yield break;
         }
+        cache.ForgetNews();
         AlertPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ClanLeft", clanName.text ?? "")).onClose =
             _ => Spawn(Prototype<ClansPopupClans>());
         Close();
@@ -145,7 +146,8 @@ public sealed partial class ClansPopupClan
         player.chestClan.JoinClan(current.Int("id", -1), current.DateTimeUtc("activeTo", DateTime.MaxValue),
             request.result.Value("timeCurrent").DateTimeUtc(), request.result.Bool("isFirstClan"));
         Close();
-        AlertPopup.Create(Localization.GetMessageFormat("ClansPopupClan.JoiningClan2", clan.name.EscapeMarkup())).onClose =
+        AlertPopup.Create(Localization.GetMessageFormat(
+            cache.role == ClanRole.Candidate ? "ClansPopupClan.AskedToJoin" : "ClansPopupClan.JoiningClan2", clan.name.EscapeMarkup())).onClose =
             _ => Spawn(Prototype<ClansPopupClan>());
     }
 

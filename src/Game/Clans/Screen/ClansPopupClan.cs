@@ -6,6 +6,7 @@ namespace Hexbanner;
 public sealed partial class ClansPopupClan : Popup
 {
     private const int MaxSizeWidthTextBox = 420;
+    private const float SecondsToRefresh = 10;
 
     /// <summary>The id of the clan to show; 0 for the player's own.</summary>
     public int clanId;
@@ -64,6 +65,7 @@ public sealed partial class ClansPopupClan : Popup
         Explain(helpButton, () => _clan?.currentClanEvent.hint);
         infoClan.onEndEdit = OnEndEditInfoClan;
         tabs.isLocked = () => _locking;
+        this.Listen(player.onRemoteStatusChanged, _ => CheckMembership());
         StartCoroutine(forceClose ? Refresh() : Load());
     }
 
@@ -96,6 +98,7 @@ public sealed partial class ClansPopupClan : Popup
             {
                 Open(found);
                 RunTimer();
+                this.Follow(SecondsToRefresh, () => Remote.GetClan(0, cache.lastIdMessages), Update);
                 yield break;
             }
             if (own.error?.code != "not_found")
@@ -113,6 +116,25 @@ public sealed partial class ClansPopupClan : Popup
             Close(Localization.GetMessage("ClansPopupClan.NotAMember"));
         else
             Fail(other.error);
+    }
+
+    /// <summary>Shows what the other members have changed, unless the player is being asked something.</summary>
+    private void Update(JObject? result)
+    {
+        if (_locking || result is null)
+            return;
+        ReadJson(result);
+        Initialize();
+        ClanMembership.TellNews();
+    }
+
+    /// <summary>Closes the page of a clan that the player no longer belongs to.</summary>
+    private void CheckMembership()
+    {
+        if (_locking || _isObserving || !_isLoaded || cache.id == clanId)
+            return;
+        Close();
+        ClanMembership.TellNews();
     }
 
     private void Fail(RemoteError? error)

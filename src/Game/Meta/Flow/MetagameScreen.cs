@@ -78,6 +78,7 @@ public abstract partial class MetagameScreen : GameScreen
         isSessionLost = !Remote.isAuthenticated && !string.IsNullOrEmpty(Remote.remoteSessionToken);
         SaveIfDue();
         player.cache.informing.ShowNew();
+        ClanMembership.TellNews();
         if (player.offers.shouldCheck)
             player.offers.RefreshOffers();
     }

@@ -50,6 +50,11 @@ public sealed class ClansCache
     /// <summary>The id of the newest message.</summary>
     public long maxIdMessages { get; set; }
 
+    /// <summary>
+    /// What others have decided about the player's place in a clan, until he has been told: the key of a text, and the clan's name.
+    /// </summary>
+    public (string key, string clan)? news { get; private set; }
+
     public float[] chatTimeouts => _chatTimeouts ?? ChatTimeouts;
     public int chatMessagesPerPeriod => Math.Max(1, _chatMessagesPerPeriod ?? 5);
     public float chatMessagesPeriod => Math.Max(0, _chatMessagesPeriod ?? 60);
@@ -60,6 +65,7 @@ public sealed class ClansCache
         if (obj is null)
             return;
         var newId = obj.Int("id", id);
+        news = FindNews(newId, (ClanRole)obj.Int("role", (int)role)) is { } key ? (key, name) : news;
         var isOtherClan = id != 0 && newId != id && obj.Long("lastIdMessages") > 0;
         id = newId;
         name = obj.ContainsKey("name") ? obj.String("name") ?? "" : name;
@@ -78,6 +84,17 @@ public sealed class ClansCache
         maxIdMessages = isOtherClan ? 0 : obj.Long("maxIdMessages", maxIdMessages);
         lastIdMessages = isOtherClan ? 0 : Math.Min(maxIdMessages, obj.Long("lastIdMessages", lastIdMessages));
     }
+
+    /// <summary>A player who joins or founds a clan knows that himself.</summary>
+    private string? FindNews(int newId, ClanRole newRole) =>
+        id == 0 ? null
+        : newId == 0 ? role == ClanRole.Candidate ? "ClanMembership.Refused" : "ClanMembership.Lost"
+        : newId != id || newRole == role ? null
+        : newRole == ClanRole.Leader ? "ClanMembership.Leading"
+        : role == ClanRole.Candidate ? "ClansPopupClan.JoiningClan2"
+        : null;
+
+    public void ForgetNews() => news = null;
 
     public JObject ToJson()
     {
@@ -121,5 +138,6 @@ public sealed class ClansCache
         _chatTimeouts = null;
         _chatMessagesPerPeriod = null;
         _chatMessagesPeriod = null;
+        ForgetNews();
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class PlayerCache
         ReadVariables(status, update);
         if (!isOtherAccount)
             return;
+        clans.ForgetNews();
         foreach (var provider in RegisterProvider.allProviders)
             provider.RegistrationUpdated(oldType, status.Int("registration"), this);
         if (update)

@@ -5,6 +5,9 @@ namespace Hexbanner;
 /// <summary>Helpers for screens and popups.</summary>
 public static class ScreenExtensions
 {
+    /// <summary>Seconds between two attempts to follow a server that doesn't answer.</summary>
+    private const float LongestPause = 60;
+
     /// <summary>Adds a handler that is removed when the component is destroyed.</summary>
     public static void Listen(this Component owner, Event source, Action handler)
     {
@@ -40,6 +43,30 @@ public static class ScreenExtensions
             return false;
         gate.current = owner.StartCoroutine(steps);
         return true;
+    }
+
+    /// <summary>
+    /// Shows what other players change meanwhile: repeats a request while the component exists, and passes on the results. The player
+    /// notices neither the requests nor their errors. A reply that crosses with a request of his own is outdated, and ignored.
+    /// </summary>
+    public static void Follow(this Component owner, float seconds, Func<RemoteRequest> ask, Action<JObject?> show) =>
+        owner.StartCoroutine(Repeat(owner, seconds, ask, show));
+
+    private static IEnumerator Repeat(Component owner, float seconds, Func<RemoteRequest> ask, Action<JObject?> show)
+    {
+        var pause = seconds;
+        while (true)
+        {
+            yield return new WaitUnscaledSeconds(pause);
+            var own = owner.GetComponent<RequestGate>()?.current;
+            if (own is { isDone: false })
+                continue;
+            using var request = ask();
+            yield return request;
+            pause = request.status == RemoteRequestStatus.OK ? seconds : Math.Min(2 * pause, LongestPause);
+            if (request.status == RemoteRequestStatus.OK && owner.GetComponent<RequestGate>()?.current == own)
+                show(request.result);
+        }
     }
 
     private sealed class RequestGate : Component

@@ -101,6 +101,44 @@ public class ClanTests : OnlineTest
         Assert.NotEqual(0, page.clanId);
     }
 
+    /// <summary>A clan that isn't led by an AI player, whose officer is the test itself.</summary>
+    private ClanMember Apply()
+    {
+        var clan = Clans.Insert(server!, "Night Larks", Clan.AnyLanguage);
+        var leader = ClanMember.FindAll(server!, 1)[0].Account;
+        server!.Db.Run("update account set rival = null, seen = ?2 where id = ?1", leader, Clock.utcNow);
+        server!.Db.Run("update clan_member set clan = ?2 where account = ?1", leader, clan);
+        server!.Db.Run("update clan set entry = 1 where id = ?1", clan);
+        Popup.Spawn(Popup.Prototype<ClansPopupClan>()).clanId = (int)clan;
+        WaitFor<ClansPopupClan>().joinButton.DoTap();
+        Prompts.Answer(yes: true);
+        CloseAlert("ClansPopupClan.AskedToJoin");
+        return ClanMember.Find(server!, player.userId)!;
+    }
+
+    [Fact]
+    public void AnOpenWindowTellsTheApplicantThatHeIsAdmittedAndLaterExpelled()
+    {
+        Begin();
+        var member = Apply();
+        var page = WaitFor<ClansPopupClan>();
+        Assert.Contains(Localization.GetMessage("ClansPopupClan.Waiting"), Roles(page));
+        Assert.Equal(0, page.tabs.membersNode.opacity);
+        Clans.SetRole(server!, member.Account, ClanRole.Member);
+        RunSeconds(11);
+        CloseAlert("ClansPopupClan.JoiningClan2");
+        Assert.Equal(1, page.tabs.membersNode.opacity);
+        page.Close();
+
+        var chat = Open<ClansPopupChat>();
+        Clans.Remove(server!, member);
+        chat.OpenChat();
+        chat.input.text = "Who has seen my mug?";
+        chat.Submit();
+        CloseAlert("ClanMembership.Lost");
+        Assert.True(chat == null);
+    }
+
     [Fact]
     public void AGuestMustRegisterBeforeJoiningAClanIfTheServerRequiresIt()
     {
