@@ -24,7 +24,9 @@ public sealed partial class EventAssembleTeamPopup : Popup
     /// <summary>Called when the team has started its patrol or was dissolved.</summary>
     public Action? action;
 
-    private readonly List<Participant> _participants = [];
+    private List<Participant> _participants = [];
+    private const float SecondsToRefresh = 5;
+
     private float _secondsLeft;
     private int _leaveTimer, _minLevel, _minAmount;
     private Role _playerRole;
@@ -39,7 +41,8 @@ public sealed partial class EventAssembleTeamPopup : Popup
     {
         _buttonClose.Tap = CloseHandler;
         _labelTeamCapacity.text = Localization.GetMessageFormat("EventAssembleTeamPopup.MaxCapacity", teamCapacity);
-        StartCoroutine(Load());
+        this.CloseWithoutClan();
+        StartCoroutine(Open());
     }
 
     protected override void EachFrame()
@@ -47,6 +50,29 @@ public sealed partial class EventAssembleTeamPopup : Popup
         base.EachFrame();
         _secondsLeft = Math.Max(0, _secondsLeft - Time.unscaledDelta);
         _labelTime.text = Utilities.MakeTime((long)MathF.Round(_secondsLeft));
+    }
+
+    private IEnumerator Open()
+    {
+        yield return Load();
+        if (_isLoaded)
+            this.Follow(SecondsToRefresh, () => Remote.GetClanTeam(eventId, clanId), Update);
+    }
+
+    /// <summary>Shows who has joined or left. The team is gone when it has set out, or when its time is over.</summary>
+    private void Update(JObject? result)
+    {
+        if (result.Object("data") is { } data)
+        {
+            var wasMember = _playerRole == Role.Team;
+            Read(data);
+            if (wasMember && _playerRole == Role.NonTeam)
+                ClanRequests.Alert("EventAssembleTeamPopup.SentHome");
+        }
+        else if (_secondsLeft > 0)
+            End();
+        else
+            this.StartRequest(AlertTooLate());
     }
 
     private IEnumerator Load()
@@ -72,9 +98,9 @@ public sealed partial class EventAssembleTeamPopup : Popup
         _leaveTimer = data.Int("leaveTimer", -1);
         _minLevel = data.Int("minLevel", -1);
         _minAmount = data.Int("minAmount", -1);
-        _playerRole = (Role)data.Int("playerRole", -1);
+        var role = (Role)data.Int("playerRole", -1);
         var team = data.Array("team");
-        if (_secondsLeft < 0 || team is null || _playerRole == Role.Unknown || _minAmount < 1)
+        if (_secondsLeft < 0 || team is null || role == Role.Unknown || _minAmount < 1)
         {
             ReportError("onRequest_assemble_bad_resolved_data");
             return;
@@ -84,9 +110,11 @@ public sealed partial class EventAssembleTeamPopup : Popup
             ReportError("onRequest_assemble_bad_team");
             return;
         }
-        _participants.Clear();
-        foreach (var row in team.OfType<JArray>())
-            _participants.Add(new(row[0].Int(), row[1].String() ?? "", row[2].Int(), (Role)row[3].Int()));
+        List<Participant> present = [.. team.OfType<JArray>().Select(
+            row => new Participant(row[0].Int(), row[1].String() ?? "", row[2].Int(), (Role)row[3].Int()))];
+        if (_isLoaded && role == _playerRole && present.SequenceEqual(_participants))
+            return;
+        (_playerRole, _participants) = (role, present);
         ShowTeam();
         _isLoaded = true;
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 // The patrol event, for which a clan member gathers a team.
@@ -42,6 +44,20 @@ public sealed partial class EventMainPopup
 
     private void OpenLadder() => Spawn(Prototype<EventPatrolTopPopup>()).patrol = PatrolTerms.Of(_data!);
 
+    /// <summary>Shows the team of a clan mate who was quicker. It has room for the player.</summary>
+    private IEnumerator FindOtherTeam(ExchangeOrder refused, bool isFree)
+    {
+        yield return Load();
+        if (_data is not { clanteamStatus: ClanteamStatus.Assemble } data)
+        {
+            refused.ShowError();
+            yield break;
+        }
+        OpenAssembly(data);
+        if (!isFree && refused.isReturned)
+            refused.ShowError();
+    }
+
     /// <summary>The clan's first team is free.</summary>
     private void StartTeam(EventMainData data)
     {
@@ -50,6 +66,7 @@ public sealed partial class EventMainPopup
             1, data.patrolAssembleExtraDiamonds + data.clanteamTeams * data.patrolAssembleExtraDiamondsStep));
         ExchangeOrder.Place(
             new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), price, (int)data.type, isFree, data.eventId), this, Reload,
+            refused => this.StartRequest(FindOtherTeam(refused, isFree)),
             question: isFree
                 ? Localization.GetMessage("EventMainPopup.ClanteamStart")
                 : Localization.GetMessageFormat("EventMainPopup.ClanteamExtraStart", price));

@@ -7,7 +7,7 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class EventMainPopup : Popup
 {
-    private const float LoadingDelay = 0.5f;
+    private const float LoadingDelay = 0.5f, SecondsToRefresh = 10;
 
     public WindowFrame window;
     public Landscape landscape;
@@ -40,6 +40,9 @@ public sealed partial class EventMainPopup : Popup
 
     private EventMainData? _data;
 
+    /// <summary>The part of the reply that others can change.</summary>
+    private string? _stage;
+
     /// <summary>When the event ends, in seconds of <see cref="Time.real"/>.</summary>
     private double _end;
     private bool _isLoaded;
@@ -54,7 +57,21 @@ public sealed partial class EventMainPopup : Popup
     protected override void OnConfigure()
     {
         window.close.Tap = CloseHandler;
-        StartCoroutine(Load());
+        StartCoroutine(Open());
+    }
+
+    /// <summary>In a patrol, others also change what the window shows.</summary>
+    private IEnumerator Open()
+    {
+        yield return Load();
+        if (_data?.type == EventType.Patrol)
+            this.Follow(SecondsToRefresh, Remote.GetMainEvent, result => Update(result.Object("data")));
+    }
+
+    private void Update(JObject? data)
+    {
+        if (data.Object("stage")?.ToJson() != _stage)
+            Read(data);
     }
 
     private void Reload() => this.StartRequest(Load());
@@ -87,6 +104,7 @@ public sealed partial class EventMainPopup : Popup
     private void Read(JObject? data)
     {
         _data = data is null ? null : new EventMainData(data);
+        _stage = data.Object("stage")?.ToJson();
         if (_data is null)
             ReportError("onMakeRequest");
         else if (_data.Validate() is { } error)

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <summary>The player's patrol team with everyone's points, and the button that starts his next patrol battle.</summary>
 public sealed partial class EventPatrolTeamPopup : Popup
 {
-    private const float LoadingDelay = 0.5f;
+    private const float LoadingDelay = 0.5f, SecondsToRefresh = 15;
 
     public enum Role { Team = 1, Leader }
 
@@ -51,7 +51,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
 
     private IEnumerator Load()
     {
-        using var request = Remote.GetPatrolTeam(patrol.eventId, player.cache.clans.id);
+        using var request = Ask();
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         var data = request.result.Object("data");
         var error = request.status != RemoteRequestStatus.OK ? "onRequest_patrol_error" : Read(data);
@@ -60,12 +60,24 @@ public sealed partial class EventPatrolTeamPopup : Popup
             ReportError(error, request.error);
             yield break;
         }
+        ShowTeam(data!);
+        _isLoaded = true;
+        this.Follow(SecondsToRefresh, Ask, result =>
+        {
+            if (Read(result.Object("data")) is null)
+                ShowTeam(result.Object("data")!);
+        });
+    }
+
+    private RemoteRequest Ask() => Remote.GetPatrolTeam(patrol.eventId, player.cache.clans.id);
+
+    private void ShowTeam(JObject data)
+    {
         _buttonApply.IsEnabled = _usedFactions.Count < _totalFactions;
         factionsLabel.text = Localization.GetMessageFormat("EventPatrolTeamPopup.Heroes", _factions, _totalFactions);
         members.Fill([.. data.Array("team")!.Select(row => ReadMember((JArray)row!)).Index()], (entry, member) => PatrolRow.Add(
             entry, member.Index + 1, member.Item.name, member.Item.points, Localization.GetMessage("Common.Clanteam" + member.Item.role),
             $"{member.Item.heroes}/{_totalFactions}", member.Item.id == player.userId, member.Item.disabled));
-        _isLoaded = true;
     }
 
     /// <summary>Returns the tag of the first validation error, or null.</summary>

@@ -39,13 +39,17 @@ public class ClanTeamTests : OnlineTest
     public void APatrolTeamIsGatheredInTheClanChatChangedAndSentOut()
     {
         Gather(Prepare());
-        Clock.Skip(TimeSpan.FromMinutes(1));
+        Clock.Skip(TimeSpan.FromSeconds(10));
         Popup.Spawn(Popup.Prototype<ClansPopupChat>());
         var invitation = WaitFor<ClansPopupChat>().messages.OfType<ClansPopupChatMessageAssembleTeam>().Single();
         invitation.duelButton.DoTap();
         var popup = WaitFor<EventAssembleTeamPopup>();
         var mates = Names(popup);
         Assert.NotEmpty(mates);
+        // Others join while the window is open.
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        RunSeconds(6);
+        Assert.True(Names(popup).Length > mates.Length);
 
         popup.members.GetComponentsInChildren<QvSpriteButton>().First().DoTap();
         Prompts.Answer(yes: true);
@@ -59,5 +63,19 @@ public class ClanTeamTests : OnlineTest
         Assert.True(popup == null);
         Assert.Single(ClanTeam.FindStarted(server!, EventState.CurrentPeriod(server!).Id));
         Assert.Contains(player.cache.name!, EngineObject.FindObjectsOfType<ClansPopupChatMessageAssembleTeam>()[^1].bodyText.text);
+    }
+
+    [Fact]
+    public void WhoeverIsTooLateToGatherATeamSeesTheOneThatHasRoom()
+    {
+        Prepare();
+        Popup.Spawn(Popup.Prototype<EventMainPopup>());
+        var main = WaitFor<EventMainPopup>();
+        main._currentStageButton.DoTap();
+        var mate = ClanMember.FindAll(server!, player.cache.clans.id).First(member => member.IsAi);
+        ClanTeams.Gather(new Call(server!, new Form(), Account.Find(server!, mate.Account)!, ""), 0);
+        Prompts.Answer(yes: true);
+        Assert.Equal([mate.Name], Names(WaitFor<EventAssembleTeamPopup>()));
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
     }
 }
