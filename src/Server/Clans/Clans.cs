@@ -10,14 +10,14 @@ internal static partial class Clans
     /// <summary>The server's record of an account: whether it was in a clan before.</summary>
     private const string Record = "clans";
 
-    [Action("createClan")]
+    [Action("createClan", PerHour = 20)]
     private static JObject? Create(Call call)
     {
         var config = call.Server.Rules["config"];
         var name = call.Text("name", 100).Trim();
         if (!NamePattern().IsMatch(name) || name.Length < config.Int("minClanNameLength") || name.Length > config.Int("maxClanNameLength"))
             throw new Refusal("invalid_name");
-        // The client repeats the request if the reply was lost, and only pays after a successful one.
+        // The client repeats the request if the reply was lost.
         if (ClanMember.Find(call.Server, call.Account.Id) is { } member)
             return member.Role == ClanRole.Leader && Clan.Find(call.Server, member.Clan)!.Name == name
                 ? null

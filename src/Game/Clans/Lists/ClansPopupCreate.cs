@@ -1,13 +1,10 @@
-using System.Collections;
 using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Founds a clan for 10,000 gold.</summary>
+/// <summary>Asks for the name of a new clan, which costs 10,000 gold.</summary>
 public sealed partial class ClansPopupCreate : Popup
 {
-    private const int Price = 10000;
-
     public QvSpriteButton closeButton;
     public PriceButton createButton;
     public InputField nameClan;
@@ -32,7 +29,7 @@ public sealed partial class ClansPopupCreate : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        createButton.Set(new GameCost(GameCurrency.Gold, Price));
+        createButton.Set(new GameCost(GameCurrency.Gold, ClanFounding.Price));
         createButton.Tap = _ => OnTapCreateButton();
         nameClan.onSubmit = OnTapCreateButton;
     }
@@ -56,52 +53,23 @@ public sealed partial class ClansPopupCreate : Popup
 
     private void Pay(string name)
     {
-        if (player.gold >= Price)
+        if (player.gold >= ClanFounding.Price)
             Begin();
         else
-            CurrencyShopPopup.ShowNotEnoughGold(Price - player.gold, "clan create", Begin);
+            CurrencyShopPopup.ShowNotEnoughGold(ClanFounding.Price - player.gold, "clan create", Begin);
 
         void Begin()
         {
             if (this == null || _locking || _isDone)
                 return;
             _locking = true;
-            StartCoroutine(Create(name));
-        }
-    }
-
-    private IEnumerator Create(string name)
-    {
-        using var request = Remote.CreateClan(name);
-        yield return ClanRequests.Wait(request, "ClansPopupCreate.ClanCreating");
-        _locking = false;
-        if (request.status != RemoteRequestStatus.OK)
-        {
-            AlertFailure(request.error?.code);
-            yield break;
-        }
-        player.chestClan.CreateClan();
-        player.SpendGold(Price);
-        player.LogAction("createClan", new JObject { ["name"] = name, ["gold"] = -Price, ["clanId"] = player.cache.clans.id });
-        player.Save(false);
-        AlertPopup.Create(Localization.GetMessage("ClansPopupCreate.NewClanCreated")).onClose =
-            _ => Spawn(Prototype<ClansPopupClan>());
-        Close();
-    }
-
-    private static void AlertFailure(string? code)
-    {
-        if (code == "not_registered")
-            ClanRequests.OfferRegistration("ClansPopupCreate.RegToCreate");
-        else
-            ClanRequests.Alert(code switch
+            ClanFounding.Begin(name, isFinished =>
             {
-                "invalid_name" => "ClansPopupCreate.RequirementsNoSatisfy",
-                "name_exists" => "ClansPopupCreate.AlreadyExist",
-                "already_in_clan" => "ClansPopupClan.YetInClan",
-                "is_banned" => "ClansPopupCreate.BannedUser",
-                _ => "ClansPopupCreate.TemporaryUnavailable",
+                _locking = false;
+                if (isFinished && this != null)
+                    Close();
             });
+        }
     }
 
     [GeneratedRegex(@"^[ \w]+\z")]

@@ -41,6 +41,7 @@ public abstract partial class MetagameScreen : GameScreen
         player.offers.RefreshOffers();
         IapManager.Activate();
         ExchangeOrder.Resume();
+        ClanFounding.Resume();
     }
 
     /// <summary>Subclasses call this last.</summary>

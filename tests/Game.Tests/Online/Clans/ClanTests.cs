@@ -1,4 +1,5 @@
 using Hexbanner.Server;
+using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
@@ -35,6 +36,46 @@ public class ClanTests : OnlineTest
         CloseAlert("ClansPopupCreate.NewClanCreated");
         Assert.Equal(2_000, player.gold);
         return WaitFor<ClansPopupClan>();
+    }
+
+    /// <summary>Whatever happens while a clan is founded, the player has either the clan or his gold.</summary>
+    [Theory]
+    [InlineData(null, false, true)]
+    [InlineData(null, true, true)]
+    [InlineData(NetworkError.LoseReply, false, true)]
+    [InlineData(NetworkError.LoseReply, true, true)]
+    [InlineData(NetworkError.LoseRequest, true, true)]
+    [InlineData(null, false, false)]
+    [InlineData(NetworkError.LoseRequest, true, false)]
+    public void AClanIsPaidOnce(NetworkError? error, bool isKilled, bool isNameFree)
+    {
+        Begin();
+        player.gold = 12_000;
+        player.Save(true);
+        Save();
+        if (error is { } happens)
+            network.Next("createClan", happens);
+        if (!isNameFree)
+            Clans.Insert(server!, "Night Larks", "en");
+        var founding = Open<ClansPopupCreate>();
+        founding.nameClan.text = "Night Larks";
+        founding.createButton.DoTap();
+        Prompts.Answer(yes: true);
+        var told = WaitFor<AlertPopup>();
+        Assert.Equal(Localization.GetMessage(
+            error is not null ? "ExchangeOrder.PaidAndOnItsWay" : isNameFree ? "ClansPopupCreate.NewClanCreated" : "ClansPopupCreate.AlreadyExist"), told.message);
+        if (isKilled)
+        {
+            // The windows are still open.
+            RunSeconds(1);
+            Restart();
+            ClanFounding.Resume();
+        }
+        RunSeconds(15);
+        Assert.Equal((isNameFree ? 2_000 : 12_000, isNameFree), (player.gold, player.cache.clans.id != 0));
+        Save();
+        Assert.Equal(player.gold, ReadStoredSave().Int("gold"));
+        Assert.Equal(0, player.variables.Count(entry => entry.Key == "paidClan"));
     }
 
     private static ClansPopupClan Reopen(ClansPopupClan page)

@@ -195,6 +195,14 @@ public abstract partial class PurchaseTable
         return Buy<EventMainPopup>(main => main._currentStageButton, () => server!.Db.Number("select count(*) from clan_team"));
     }
 
+    [Sells(Local)]
+    private Purchase NewClan() => Buy(() =>
+    {
+        var popup = Spawn<ClansPopupCreate>();
+        popup.nameClan.text = "Night Larks";
+        return popup;
+    }, popup => popup.createButton, () => player.cache.clans.id == 0 ? 0 : 1);
+
     [Sells(27)]
     private Purchase ClanAdvertisement()
     {
