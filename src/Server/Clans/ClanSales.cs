@@ -5,6 +5,12 @@ internal sealed class ClanSales : Sale
 {
     private const int Diamonds = (int)ParcelItemType.Diamonds, ClanAd = (int)ParcelItemType.ClanAd;
 
+    /// <summary>
+    /// Clan mates can't give more to a player who got so many parcels since yesterday, or hasn't opened them. Each is a message that he has
+    /// to read.
+    /// </summary>
+    private const int MaxParcels = 100;
+
     /// <summary>The record of the last gift that wasn't announced in the chat yet.</summary>
     private const string Record = "clanGift";
 
@@ -20,6 +26,8 @@ internal sealed class ClanSales : Sale
         if (receiver.Id == call.Account.Id || ClanMember.Find(call.Server, call.Account.Id)?.Clan is not { } clan
             || ClanMember.Find(call.Server, receiver.Id) is not { IsFull: true, IsAi: false } member || member.Clan != clan)
             throw new Refusal("not_available");
+        if (Parcels.CountRecent(call, receiver, call.Now.AddDays(-1)) >= MaxParcels)
+            throw new Refusal("limit_reached");
         return (gift.String("product")!, new JObject { ["type"] = Diamonds, ["amount"] = AmountOf(gift) });
     }
 

@@ -57,8 +57,8 @@ public sealed partial class Call
 
     public T Json<T>(string name) where T : JValue => JsonOrNull<T>(name) ?? throw Invalid(name);
 
-    public T? JsonOrNull<T>(string name) where T : JValue =>
-        TextOrNull(name, MaxJsonLength) is { } text ? Parse<T>(name, text) : null;
+    public T? JsonOrNull<T>(string name, int maxLength = MaxJsonLength) where T : JValue =>
+        TextOrNull(name, maxLength) is { } text ? Parse<T>(name, text) : null;
 
     /// <summary>Decrypts a document that was encrypted with the key of the session. Plain text is refused.</summary>
     public JObject Payload(string name, int maxBytes = MaxJsonLength) =>

@@ -8,6 +8,9 @@ internal static class SaveAction
     /// <summary>The limit on the first day of an account, as anybody can create many.</summary>
     private const int MaxBytesOfNewcomer = 200_000;
 
+    /// <summary>Enough for the numbers of 50,000 parcels. If such a list were refused, the player couldn't save any more.</summary>
+    private const int MaxParcelsLength = 500_000;
+
     /// <summary>
     /// Stores the document, confirms its pending operations and marks the consumed parcels, in one transaction.
     /// </summary>
@@ -28,7 +31,7 @@ internal static class SaveAction
             call.Db.Run("update account set language = ?2 where id = ?1", call.Account.Id, language);
         // Reload the account, so that the following steps see the new document.
         call = call.For(Sessions.Find(call.Server, call.Form));
-        Parcels.MarkReceived(call, call.JsonOrNull<JArray>("consumedParcels"));
+        Parcels.MarkReceived(call, call.JsonOrNull<JArray>("consumedParcels", MaxParcelsLength));
         var confirmed = Orders.Confirm(call, PendingOperations(document));
         foreach (var listener in Features.All.OnSave)
             listener(call, before, document);

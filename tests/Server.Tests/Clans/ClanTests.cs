@@ -252,6 +252,15 @@ public class ClanTests : ServerTest
         Assert.Null(Tell());
         Assert.Equal("not_found", Tell());
 
+        // More gifts than anybody could look at. Their receiver can still report them.
+        for (var i = 0; i < 100; i++)
+            Parcels.Send(call, Account.Find(Server, IdOf(mate))!, new() { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = 1 });
+        Assert.Equal("limit_reached", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate))));
+        mate.Save(("consumedParcels", Enumerable.Range(1, 20_000).Select(id => (JValue)id).ToJArray()));
+        Assert.Empty(mate.Ask("getParcels").Array("items")!);
+        Clock.Skip(TimeSpan.FromDays(1));
+        giver.Ask("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate)));
+
         string? Tell() => giver.TryAsk("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan));
     }
 }

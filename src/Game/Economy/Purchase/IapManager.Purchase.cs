@@ -95,6 +95,7 @@ public sealed partial class IapManager
         {
             "already_accepted" => ProblemOfferAlreadyAccepted,
             "not_available" => ProblemOfferNotAvailable,
+            "limit_reached" => ProblemTooManyGifts,
             _ => ProblemOfferUnknown,
         };
     }

@@ -21,6 +21,8 @@ public abstract class IapPurchase
     public const int ProblemOfferUnknown = 1;
     public const int ProblemOfferNotAvailable = 2;
     public const int ProblemOfferAlreadyAccepted = 3;
+    /// <summary>The receiver of a gift has got very many.</summary>
+    public const int ProblemTooManyGifts = 4;
 
     /// <summary>Only products with prices in this currency can be redirected to the web shop.</summary>
     public const string ExternalCurrency = "RUB";
@@ -45,7 +47,12 @@ public abstract class IapPurchase
         switch (Result)
         {
             case IapPurchaseResult.OfferError:
-                ShowStatus(loading, ProblemCode == ProblemOfferAlreadyAccepted ? "SpecialOffer" : "CantActivate", "error");
+                ShowStatus(loading, ProblemCode switch
+                {
+                    ProblemOfferAlreadyAccepted => "SpecialOffer",
+                    ProblemTooManyGifts => "TooManyGifts",
+                    _ => "CantActivate",
+                }, "error");
                 break;
             case IapPurchaseResult.UserCanceled:
                 loading.message = Text("CancelPurchase");

@@ -26,14 +26,15 @@ public static class Parcels
             row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id).ToJArray(),
     };
 
+    /// <summary>How many parcels a player got since a time, and how many wait for him from earlier.</summary>
+    internal static int CountRecent(Call call, Account receiver, DateTime since) => (int)call.Db.Number(
+        "select count(*) from parcel where account = ?1 and (taken is null or sent > ?2)", receiver.Id, since);
+
     /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
     internal static void MarkReceived(Call call, JArray? ids)
     {
-        if (ids is null or { Count: 0 })
-            return;
-        var received = ids.Select(id => id.Long()).ToHashSet();
-        foreach (var id in call.Db.All("select id from parcel where account = ?1 and taken is null", row => row.GetInt64(0), call.Account.Id))
-            if (received.Contains(id))
-                call.Db.Run("update parcel set taken = ?2 where id = ?1", id, call.Now);
+        if (ids is { Count: > 0 })
+            call.Db.Run("update parcel set taken = ?2 where account = ?1 and taken is null and id in (select value from json_each(?3))",
+                call.Account.Id, call.Now, ids);
     }
 }
