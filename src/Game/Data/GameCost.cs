@@ -3,7 +3,7 @@ namespace Hexbanner;
 public enum GameCurrency { Gold, Diamonds, Spheres, WarriorStone, DefenderStone, MageStone, ArcherStone }
 
 /// <summary>A price or an amount in one currency.</summary>
-public struct GameCost(GameCurrency currency, int value)
+public record struct GameCost(GameCurrency currency, int value)
 {
     /// <summary>The currencies' names in documents and logs; for grindstones also the id of the item resource.</summary>
     private static readonly string[] names =

@@ -57,9 +57,7 @@ internal sealed class ClanAdOrder : Operation
     public override void Check(Call call, JObject order)
     {
         ClanAds.FindClan(call);
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
-            || cost.currency != GameCurrency.Diamonds || cost.value != ClanAds.PriceOf(call))
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        CheckPrice(order, new(GameCurrency.Diamonds, ClanAds.PriceOf(call)));
     }
 
     public override JObject Confirm(Call call, JObject order)

@@ -96,9 +96,7 @@ internal sealed class HuntFactionChange : Operation
         // The faction has changed by itself since the order, so the player must not pay for it.
         if (order.Long(Day, state.Day.Id) != state.Day.Id)
             throw new Refusal("not_available");
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
-            || cost.currency != GameCurrency.Diamonds || cost.value < PriceOf(call, state))
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        CheckPrice(order, new(GameCurrency.Diamonds, PriceOf(call, state)), orMore: true);
     }
 
     public override void Fill(Call call, JObject order) => order[Day] = HuntState.Current(call).Day.Id;

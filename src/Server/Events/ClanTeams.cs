@@ -185,8 +185,7 @@ internal sealed class GatherTeam : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
-        GameCost.TryReadFromJson(order.Object("cost"), out var cost);
-        ClanTeams.Gather(call, cost.value);
+        ClanTeams.Gather(call, ReadCost(order.Value("cost")).value);
         return new() { ["success"] = true };
     }
 }

@@ -90,16 +90,15 @@ internal sealed class ChestExchangeOrder : Operation
         var state = FindState(call, order);
         if (state.IsSettled || !state.HasReward || EventChests.PrizeOf(state) == RewardType.Common)
             throw new Refusal("not_available");
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency is not (GameCurrency.Gold or GameCurrency.Diamonds))
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        if (ReadCost(order.Value("cost")).currency is not (GameCurrency.Gold or GameCurrency.Diamonds))
+            throw new Refusal(WrongPrice);
     }
 
     public override void Fill(Call call, JObject order)
     {
-        GameCost.TryReadFromJson(order.Object("cost"), out var cost);
         var state = EventState.Current(call);
         order[EventId] = state.Period.Id;
-        order["cost"] = EventChests.PriceOf(call, state, cost.currency).ToJson();
+        order["cost"] = EventChests.PriceOf(call, state, ReadCost(order.Value("cost")).currency).ToJson();
     }
 
     public override JObject Confirm(Call call, JObject order)

@@ -209,7 +209,7 @@ public class ClanTests : ServerTest
         var (leader, clan) = Found();
         Clock.Skip(TimeSpan.FromDays(1));
         Assert.Equal(10, Clan(leader).Array("participants")!.Count);
-        Assert.Equal("invalid_input", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(1, 5)))));
+        Assert.Equal("wrong_price", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(1, 5)))));
         Assert.True(leader.Buy(Ad(2, leader.Ask("getClanAdOffer").Int("diamondsCost"))).Bool("success"));
         Assert.Equal("not_allowed", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(3, 30)))));
         Assert.Equal((true, 50), (Clan(leader).Bool("clanAdActive"), Clan(leader).Int("clanAdViews")));

@@ -61,7 +61,7 @@ public class RaidTests : MatchTest
         Assert.Equal((false, 10), (status.Bool("canStartRaidbossBattle"), status.Object("bossSelectionConfig").Int("bossWinStreak")));
         Assert.Equal("cant_create", clan[0].Refused("getRaidbossBattle", ("complexity", 0)));
         Assert.Equal("cant_connect", clan[1].Refused("getRaidbossBattle", ("complexity", 0), ("connected", "")));
-        Assert.Equal("invalid_input", clan[0].Refused(
+        Assert.Equal("wrong_price", clan[0].Refused(
             "reserveExchangeOperation", ("exchangeOperation", clan[0].Payload(Skip(3600, 11, isHost: true)))));
         clan[0].Buy(Skip(1800, 6, isHost: true));
         Assert.Equal("cant_create", clan[0].Refused("getRaidbossBattle", ("complexity", 0)));

@@ -70,7 +70,7 @@ public sealed class PassTests : ServerTest
     {
         var player = JoinKnight(30);
         Earn(player, PointsOfRow);
-        Assert.Equal("invalid_input", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Buy(26, 1, 1, 5)))));
+        Assert.Equal("wrong_price", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Buy(26, 1, 1, 5)))));
         Assert.True(player.Buy(Buy(26, 2, 1, 400)).Bool("success"));
         Assert.Equal(2, Status(player, 0, premium: true));
         Assert.True(player.Buy(Buy(24, 3, 40, 180)).Bool("success"));

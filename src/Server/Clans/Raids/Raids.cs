@@ -126,8 +126,9 @@ internal static class Raids
         {
             ClanMember.Playing(call);
             var price = Math.Ceiling(order.Int("cooldown") / 60.0 / call.Server.Rules["vars"].Double("raidbossCooldownMinutesPerDiamond"));
-            if (order.Int("cooldown") < 0 || order.Int("cost") < Math.Max(1, price))
-                throw new Refusal(Refusal.InvalidInput, detail: "cost");
+            if (order.Int("cooldown") < 0)
+                throw new Refusal(Refusal.InvalidInput, detail: "cooldown");
+            CheckPrice(order, new(GameCurrency.Diamonds, (int)Math.Max(1, price)), orMore: true);
         }
 
         public override JObject Confirm(Call call, JObject order)

@@ -12,10 +12,9 @@ internal sealed class CreatureChestOrder : Operation
     {
         var offer = Find(call, order);
         var kept = call.Read(Key, order.Long("serverId"));
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost))
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        var currency = ReadCost(order.Value("cost")).currency;
         var bought = kept.Int("bought");
-        var price = cost.currency switch
+        var price = currency switch
         {
             GameCurrency.Diamonds => Math.Max(
                 offer.Int("diamondCostMinimalLimit"), offer.Int("diamondCostBase") + bought * offer.Int("diamondCostIncrement")),
@@ -23,9 +22,8 @@ internal sealed class CreatureChestOrder : Operation
                 + bought * offer.Int("goldCostIncrement") + call.Account.Level * offer.Int("goldCostIncrementLevel"),
             _ => int.MaxValue,
         };
-        // The client's price can be higher: it counts chests and levels that aren't saved yet.
-        if (cost.value < price)
-            throw new Refusal("wrong_price");
+        // The client counts chests and levels that aren't saved yet.
+        CheckPrice(order, new(currency, price), orMore: true);
     }
 
     public override JObject Confirm(Call call, JObject order)
@@ -41,7 +39,7 @@ internal sealed class CreatureChestOrder : Operation
         var isWon = random.Chance(chance) || (offer.Int("accumulation") is > 0 and var certain && attempts + 1 >= certain);
         kept["attempts"] = isWon ? 0 : attempts + 1;
         kept["bought"] = kept.Int("bought") + 1;
-        if (GameCost.TryReadFromJson(order.Object("cost"), out var cost) && cost.currency == GameCurrency.Gold)
+        if (ReadCost(order.Value("cost")).currency == GameCurrency.Gold)
             kept["gold"] = kept.Int("gold") + 1;
         call.Write(Key, kept, id);
         var slots = call.Server.Rules["chests"].Object(Key).Array("slots")!;

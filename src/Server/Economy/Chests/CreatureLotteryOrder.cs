@@ -15,9 +15,7 @@ internal sealed class CreatureLotteryOrder : Operation
         var name = order.String("unitId")!;
         if (call.Account.Belongings.Units.ContainsKey(name))
             throw new Refusal("not_available");
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
-            || cost.value < tier.Price + call.Read(Key).Int(name) * tier.PriceStep)
-            throw new Refusal("wrong_price");
+        CheckPrice(order, new(GameCurrency.Diamonds, tier.Price + call.Read(Key).Int(name) * tier.PriceStep), orMore: true);
     }
 
     public override JObject Confirm(Call call, JObject order)

@@ -62,9 +62,9 @@ internal sealed class Amulets : Operation
             : TimeSpan.MaxValue;
         if (terms.Count == 0 || waited.TotalSeconds < terms[^1].Int("cooldown"))
             throw new Refusal("not_available");
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != recipe.Cost.currency
-            || !terms.Exists(one => IsPaid(call, order, recipe, cost.value, one)))
-            throw new Refusal("wrong_price");
+        var cost = ReadCost(order.Value("cost"));
+        if (cost.currency != recipe.Cost.currency || !terms.Exists(one => IsPaid(call, order, recipe, cost.value, one)))
+            throw new Refusal(WrongPrice);
     }
 
     private static bool IsPaid(Call call, JObject order, RecipeEntry recipe, int price, JObject terms)

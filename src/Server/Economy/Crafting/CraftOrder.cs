@@ -13,10 +13,9 @@ internal sealed class CraftOrder : Operation
         var (recipe, amount) = (Find(call, order), order.Int("amount"));
         if (amount is < 1 or > MaxPieces)
             throw new Refusal(Refusal.InvalidInput, detail: "amount");
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
-            || !cost.Equals(recipe.Cost with { value = recipe.Cost.value * amount })
-            || !IngredientsOf(order).SetEquals(recipe.Ingredients.Select(entry => (entry.Key, entry.Value * amount))))
-            throw new Refusal("wrong_price");
+        CheckPrice(order, recipe.Cost with { value = recipe.Cost.value * amount });
+        if (!IngredientsOf(order).SetEquals(recipe.Ingredients.Select(entry => (entry.Key, entry.Value * amount))))
+            throw new Refusal(WrongPrice);
     }
 
     public override JObject Confirm(Call call, JObject order) =>

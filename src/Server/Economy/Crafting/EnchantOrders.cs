@@ -11,8 +11,8 @@ internal sealed class EnchantOrder : Operation
         var (item, option, rule) = Read(call, order);
         if (Enchanting.GetSecondsLeft(call, item.Name, option) is > 0 and var left)
             throw new Refusal("cooldown", new JObject { ["cooldown"] = left, ["pricePerMinute"] = rule.Value("pricePerMinute") });
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || !Enchanting.IsPrice(call, item, rule, cost))
-            throw new Refusal("wrong_price");
+        if (!Enchanting.IsPrice(call, item, rule, ReadCost(order.Value("cost"))))
+            throw new Refusal(WrongPrice);
     }
 
     public override void Fill(Call call, JObject order)
@@ -49,8 +49,9 @@ internal sealed class EnchantCooldownOrder : Operation
         var (item, option) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
         var pricePerMinute = Enchanting.FindRule(call, item, order.Int("level", -1), option).Int("pricePerMinute");
         var minutes = Math.Max(1, (int)Math.Ceiling(Enchanting.GetSecondsLeft(call, item.Name, option) / 60));
-        if (pricePerMinute < 1 || order.Int("cost") < minutes * pricePerMinute)
-            throw new Refusal("wrong_price");
+        if (pricePerMinute < 1)
+            throw new Refusal("not_available");
+        CheckPrice(order, new(GameCurrency.Diamonds, minutes * pricePerMinute), orMore: true);
     }
 
     public override JObject Confirm(Call call, JObject order)
@@ -69,12 +70,9 @@ internal sealed class EnchantRingOrder : Operation
     public override void Check(Call call, JObject order)
     {
         var prices = Enchanting.FindRingPrices(call, Enchanting.Find(call, order.String("item")), order.Int("level", -1));
-        if (!(order.Array("cost") ?? []).Select(Read).SequenceEqual(prices.Select(price => Read(price.Object("cost")))))
-            throw new Refusal("wrong_price");
+        if (!(order.Array("cost") ?? []).Select(ReadCost).SequenceEqual(prices.Select(price => ReadCost(price.Object("cost")))))
+            throw new Refusal(WrongPrice);
     }
 
     public override JObject Confirm(Call call, JObject order) => new() { ["success"] = true };
-
-    private static GameCost Read(JValue? price) =>
-        GameCost.TryReadFromJson(price as JObject, out var cost) ? cost : throw new Refusal(Refusal.InvalidInput, detail: "cost");
 }

@@ -79,12 +79,12 @@ internal static class Enchanting
     internal static bool IsPrice(Call call, ItemEntry item, JObject rule, GameCost offered)
     {
         var cost = GetCost(call, item, rule);
-        if (offered.Equals(cost))
+        if (offered == cost)
             return true;
         var vars = call.Server.Rules["vars"];
         return vars.Bool("useGrindStones") && cost.currency == GameCurrency.Diamonds
             && stones.TryGetValue(item.Slot, out var stone)
-            && offered.Equals(new GameCost(stone, cost.value / vars.Int("grindStoneExtraCost")));
+            && offered == new GameCost(stone, cost.value / vars.Int("grindStoneExtraCost"));
     }
 
     internal static float GetSecondsLeft(Call call, string item, string option) => call.Read(RecordName).Object(item) is { } ends && ends.ContainsKey(option)

@@ -46,8 +46,7 @@ internal sealed class HeavenForge : Operation
         ItemsOf(call, kind);
         var price = GetPrice(call, CountAttempts(call, kind));
         price -= (int)Math.Round(FindDiscount(call, order.Int("offerId"), kind) / 100f * price);
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || !cost.Equals(new GameCost(GameCurrency.Diamonds, price)))
-            throw new Refusal("wrong_price");
+        CheckPrice(order, new(GameCurrency.Diamonds, price));
     }
 
     /// <summary>Discount in percent of an offer that the player was shown; 0 if it is for another equipment type.</summary>

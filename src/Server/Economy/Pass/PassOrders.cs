@@ -9,13 +9,6 @@ internal abstract class PassOrder : Operation
 
     protected static PassState FindState(Call call, JObject order) =>
         PassState.Of(call, order.Long(SeasonKey, PassState.CurrentSeason(call).Id));
-
-    protected static void CheckPrice(JObject order, int diamonds)
-    {
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
-            || cost.currency != GameCurrency.Diamonds || cost.value != diamonds)
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
-    }
 }
 
 /// <summary>Takes a reward from the track.</summary>
@@ -52,7 +45,7 @@ internal sealed class PassExtraPoints : PassOrder
             throw new Refusal("not_available");
         var pack = state.Rules.Array("extraPoints")!.OfType<JArray>().FirstOrDefault(pack => pack[0].Int() == order.Int("serverId"))
             ?? throw new Refusal(Refusal.InvalidInput, detail: "serverId");
-        CheckPrice(order, pack[1].Int());
+        CheckPrice(order, new(GameCurrency.Diamonds, pack[1].Int()));
     }
 
     public override JObject Confirm(Call call, JObject order)
@@ -70,7 +63,7 @@ internal sealed class PassPremium : PassOrder
         var state = FindState(call, order);
         if (state.IsPremium)
             throw new Refusal("already_done");
-        CheckPrice(order, state.Rules.Int("diamondsPremiumCost"));
+        CheckPrice(order, new(GameCurrency.Diamonds, state.Rules.Int("diamondsPremiumCost")));
     }
 
     public override JObject Confirm(Call call, JObject order)
