@@ -3,8 +3,6 @@ namespace Hexbanner.Workbench;
 /// <summary>What the player was shown before an action, compared with what has happened.</summary>
 internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan, List<ExpectedDamage> expected, Hint hint)
 {
-    private readonly string resists = Localization.GetMessage("BattleHints.Resists");
-
     private readonly record struct State(int count, int total, int healed);
 
     private readonly CreatureStack actor = scene.actingStack;
@@ -82,6 +80,8 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         var greatest = hits.Exists(hit => hit.critical) ? (most + hits.Count) * 3 / 2 + hits.Count : most;
         if (sum > greatest && !isStronger)
             tell("deals more", stack, detail);
+        if (!promised.mayBeCritical && hits.Exists(static hit => hit.critical))
+            tell("hits critically without a word", stack, detail);
     }
 
     /// <summary>Some stacks rise again.</summary>
@@ -95,12 +95,13 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         // When the stack's own turn has begun, it may also have regenerated.
         if (healing > 0 && (healed < healing || (healed > healing && scene.actingStack != target)))
             tell("heals another amount", target, $"promised {healing}, healed {healed}");
-        if (action is not CompositeTargetedSpell spell || hint.text.Contains(resists, StringComparison.Ordinal))
+        if (action is not CompositeTargetedSpell spell)
             return;
+        var resisted = spell.FindResisted(target).Where(name => hint.text.Contains(name, StringComparison.Ordinal)).ToList();
         // A spell that only reaches some levels of creatures says so in its description.
         foreach (var step in spell._applicators.OfType<SpellEffectApplicator>().Where(step => step is not SpellEffectLevelApplicator))
             if (step.effect is { failurePercent: 0, effect: { } effect } && target.FindEffect(effect.effectId) is null
-                && target.FindEffect(effect.CreateEffectCookie()?.id) is null)
+                && target.FindEffect(effect.CreateEffectCookie()?.id) is null && !resisted.Contains(effect.Describe()!.title))
                 tell("is resisted without a word", target, effect.className);
     }
 }

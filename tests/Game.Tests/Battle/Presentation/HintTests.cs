@@ -48,6 +48,17 @@ public class HintTests : ScreenBattleTest
         Assert.Contains(Text(key, enemy.creature.metadata.title), said.text);
     }
 
+    [Fact]
+    public void ALongPressOnTheNumberOfAStackDescribesIt()
+    {
+        Open("Footman:30", "Zombie:20");
+        PointAt(enemy.indication!.background);
+        Assert.Contains(Text("Hold"), said.text);
+        InputFeed.TouchDown(1, PixelOf(enemy.indication!.background));
+        RunSeconds(1);
+        Assert.Equal("Zombie", WaitFor<UnitInfoFullPopup>().creature?.className);
+    }
+
     /// <param name="ability">-1 for the default action.</param>
     /// <param name="distance">Of the tile that is aimed at, around which the enemies stand.</param>
     [Theory]

@@ -6,6 +6,9 @@ public readonly record struct ExpectedDamage(CreatureStack stack, int min, int m
     /// <summary>The victims are chosen at random, and the stack is one of the candidates.</summary>
     public bool isRandom { get; init; }
 
+    /// <summary>The damage can be higher than <see cref="max"/>.</summary>
+    public bool mayBeCritical { get; init; }
+
     /// <summary>The stack retaliates before the attack, which lowers the damage.</summary>
     public bool strikesFirst { get; init; }
 }
@@ -87,7 +90,8 @@ public abstract partial class ActionBase
         if (attackers < 1)
             return new(stack, 0, 0, false);
         return new(stack, hit.times * AsDealt(damage.minValue), hit.times * AsDealt(damage.maxValue),
-            damage.flags.HasFlag(ActionDamageFlags.ProfessionBonusFlag));
+            damage.flags.HasFlag(ActionDamageFlags.ProfessionBonusFlag))
+        { mayBeCritical = damage.criticalPercent > 0 };
 
         int AsDealt(Fix64 value) => isPure ? (int)value :
             CreatureStack.ProcessDamageValueEffects(Math.Max(1, (int)value), stack, attacker, action, false, damage.type);

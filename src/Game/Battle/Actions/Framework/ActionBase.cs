@@ -115,8 +115,10 @@ public abstract partial class ActionBase : Component, IActionReach
     /// <summary>The effects that a use tries to put on its target.</summary>
     protected virtual IEnumerable<ActionEffect> targetEffects => [];
 
-    /// <summary>Whether a stack is immune to one of the effects that come with the damage.</summary>
-    public bool IsResistedBy(CreatureStack stack) => targetEffects.Any(effect => effect.effect != null && !effect.CanApply(stack));
+    /// <summary>The names of those effects of the action to which a stack is immune.</summary>
+    public IEnumerable<string> FindResisted(CreatureStack stack) => targetEffects
+        .Where(entry => entry.effect != null && !entry.CanApply(stack))
+        .Select(static entry => entry.effect!.Describe()?.title).OfType<string>().Distinct();
 
     /// <summary>Whether it has an effect for several turns, of which the acting stack's current one is the first.</summary>
     public bool CountsCurrentTurn() => targetEffects.Any(static entry =>

@@ -54,15 +54,18 @@ public sealed partial class WaitingForPlayerActionState
 
     private void BeginLongPress(QvTouchInfo followed)
     {
-        _infoTouchStack = FindHelpButton(followed.Position);
+        _infoTouchStack = FindStack(followed.Position);
         if (_infoTouchStack is null && IsOutside(touchedTile))
             return;
         _infoTouch = followed.Retain();
         _infoTouchTimeLeft = LongPressSeconds;
     }
 
-    private CreatureStack? FindHelpButton(Vector2 place)
+    /// <summary>The stack on the tile, which the hint panel describes; on a free tile, the one whose figure covers it.</summary>
+    private CreatureStack? FindStack(Vector2 place)
     {
+        if (TileAt(place) is { isHidden: false, creature: { isDead: false } described })
+            return described;
         for (var i = scene.aliveCreatures.Count - 1; i >= 0; i--)
         {
             var found = scene.aliveCreatures[i];
@@ -89,7 +92,7 @@ public sealed partial class WaitingForPlayerActionState
         // Keeps the touch captured until it ends, so that it isn't treated as a tap.
         _infoTouchTimeLeft = float.PositiveInfinity;
         _infoTouch.UpgradeToExclusive();
-        return _infoTouchStack != null && FindHelpButton(_infoTouch.Position) == _infoTouchStack
+        return _infoTouchStack != null && FindStack(_infoTouch.Position) == _infoTouchStack
             ? _infoTouchStack.creature.metadata
             : null;
     }

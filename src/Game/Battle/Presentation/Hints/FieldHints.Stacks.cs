@@ -24,7 +24,8 @@ internal readonly partial struct FieldHints
             : Translate("BattleHints.Losses.Some", TextValues.Span(fewest, most), victim.count);
         var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
             : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
-        return (about with { text = $"{Translate("BattleHints.Damage", TextValues.Span(damage.min, damage.max))} {losses}" })
+        var amount = Translate(damage.mayBeCritical ? "BattleHints.DamageOrMore" : "BattleHints.Damage", TextValues.Span(damage.min, damage.max));
+        return (about with { text = $"{amount} {losses}" })
             .With($"{ExplainWeakness(tile, damage)} {NameMissChance(tile)} {answer}".Replace("  ", " ").Trim());
     }
 
@@ -49,8 +50,8 @@ internal readonly partial struct FieldHints
             return Translate(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
         if (action!.ForeseeBurn(tile.creature!) is ({ } damage, var turns))
             return Translate("BattleHints.Burns", TextValues.Span(damage.min, damage.max), turns);
-        if (action.IsResistedBy(tile.creature!))
-            return Translate("BattleHints.Resists");
+        if (string.Join(", ", action.FindResisted(tile.creature!)) is not "" and var resisted)
+            return Translate("BattleHints.Resists", resisted);
         if (expected.hasProfessionBonus)
             return Translate("BattleHints.Strong." + stack.creature.metadata.profession);
         // The description of the ability promises much more than this enemy takes.
