@@ -184,5 +184,10 @@ public class TargetingTests : ActionTest
         Stack(2, 1, targeting.targetType == Ally ? ours : theirs);
         set(target.creature!);
         Assert.Equal((kind, answer), (kind, Ask(targeting.action, target)));
+        // Nobody means a stack of the other side, so it isn't marked.
+        var bystander = Stack(3, 1, targeting.targetType == Ally ? theirs : ours);
+        set(bystander);
+        if (!bystander.IsControlled())
+            Assert.Equal((kind, "refused"), (kind, Ask(targeting.action, bystander.tile)));
     }
 }

@@ -71,10 +71,13 @@ public abstract partial class ActionBase : Component, IActionReach
 
     /// <summary>True when the action highlights the tile in its own way.</summary>
     public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
-        Refusal.Mark(FindRefusal(tile), ref accent);
+        Refusal.Mark(FindShownRefusal(tile), ref accent);
 
     /// <summary>Explains to the player why the touched target is refused. False when there is nothing to explain.</summary>
-    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
+    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindShownRefusal(tile));
+
+    private Refusal? FindShownRefusal(FieldTile tile) =>
+        TargetRule.CanMean(GetTargetType(), owner, player, tile) ? FindRefusal(tile) : null;
 
     /// <summary>The reason why the stack on a tile can't be targeted, or null when there is none to show.</summary>
     protected virtual Refusal? FindRefusal(FieldTile tile) => null;

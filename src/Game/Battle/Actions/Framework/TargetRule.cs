@@ -27,6 +27,14 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
             || (type.HasFlag(ActionTargetType.Enemy) && BattleScene.IsEnemy(owner, player, stack, null));
     }
 
+    /// <summary>
+    /// Whether a player could mean the stack on a tile. One of the wrong side isn't marked as refused, unless it is under control.
+    /// </summary>
+    public static bool CanMean(ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, FieldTile tile) =>
+        tile.creature == null || (type & ActionTargetType.AnyCreature) == 0
+        || (type == ActionTargetType.Ally && tile.creature.IsControlled())
+        || new TargetRule(type, -1, 0).Accepts(owner, tile.creature, player);
+
     /// <summary>Whether a tile can be targeted from the owner's place. A retaliation ignores sides.</summary>
     public ActionTargetCheckInfo Mark(
         CreatureStack? owner, FieldTile target, bool retaliation, BattlePlayerBase? player = null)

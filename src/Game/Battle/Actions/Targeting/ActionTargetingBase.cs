@@ -48,7 +48,7 @@ public abstract class ActionTargetingBase : Component, IActionReach
     public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
     {
         if (check != ActionTargetCheckInfo.Action || targetAccent is not { } own)
-            return Refusal.Mark(FindRefusal(tile), ref accent);
+            return Refusal.Mark(FindShownRefusal(tile), ref accent);
         accent = own;
         return true;
     }
@@ -60,7 +60,10 @@ public abstract class ActionTargetingBase : Component, IActionReach
     public virtual List<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Find(GetTargetType(), owner, player, this);
 
-    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
+    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindShownRefusal(tile));
+
+    private Refusal? FindShownRefusal(FieldTile tile) =>
+        TargetRule.CanMean(GetTargetType(), owner, player, tile) ? FindRefusal(tile) : null;
 
     /// <summary>The reason why the stack on a tile can't be targeted, or null when there is none to show.</summary>
     protected virtual Refusal? FindRefusal(FieldTile tile) => null;
