@@ -7,6 +7,7 @@ public class ScreenFaultTests : GameTest
         { "is cut off", at => AddButton(at, x: 660) },
         { "has no tooltip", at => Kit.PictureButton(at, "button_hint", 0, 0).Tap = static _ => { } },
         { "does nothing", at => AddButton(at, x: 0).Tap = null },
+        { "has neither text nor icon", at => ((TextButton)AddButton(at, x: 0)).text = "" },
         { "has no picture", at => AddButton(at, x: 0).ChangeSprite("unknown") },
         { "lies under", at => Cover(at, AddButton(at, x: 0).transform) },
         { "lies under", at => Cover(at, Kit.Label(at, "Hidden", 0, 0, TextLook.Paper).transform) },

@@ -78,6 +78,13 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
         });
     }
 
+    /// <summary>Nothing to convert: amulets of several kinds can result, and the player's own ones grow by themselves.</summary>
+    public override void ShowHint()
+    {
+        if (hint is { } shown)
+            AlertPopup.Create(shown.text);
+    }
+
     public override void SetDescriptionEffect(QvTextMesh text)
     {
         if (baseCost.currency != GameCurrency.Diamonds || Player.current.level < minLevel)

@@ -30,6 +30,8 @@ internal sealed partial class ScreenFaults
                 yield return $"{name} has no picture {sprite.NormalState}";
                 continue;
             }
+            if (button is TextButton blank && blank.content.gameObject.GetComponentInChildren<QvSprite>() is null && !texts.Exists(text => area.Contains(Flat(text.bounds).center)))
+                yield return $"{name} has neither text nor icon";
             if (IsCut(button, area))
                 yield return $"{name} is cut off";
             if (!button.isActive)
