@@ -107,7 +107,9 @@ public class SmithyTests : OnlineTest
         Assert.Equal((1, before + profession.GetValue(1)), (Owned(name).level, Lead()));
 
         Click(FindRecipe(type, name).itemImage.button);
-        Click(WaitFor<ItemConversionPopup>().conversionButton);
+        var card = WaitFor<ItemConversionPopup>();
+        Assert.Equal(Owned(name).level, card.itemLevel);
+        Click(card.conversionButton);
         Answer(true, true);
         Assert.Equal(1, Owned(name).amount);
         CloseAll();
@@ -254,6 +256,11 @@ public class SmithyTests : OnlineTest
         Assert.Equal(ItemAmulet.GetAmountWoodAmulet(made.itemLevelResult), player.GetItem(made.item)!.amount);
         Assert.True(recipe.recipe.SecondsToCraft() > 200);
         Assert.False(recipe.craftButton.IsEnabled);
+        CloseAll();
+        // The same amulet may come from several recipes, so the picture explains the recipe and not the amulet.
+        recipe = FindRecipe(CraftingRecipeType.Amulet, "AmuletIron");
+        Click(recipe.itemImage.button);
+        Assert.Equal(recipe.recipe.hint!.Value.text, WaitFor<AlertPopup>().message);
     }
 
     /// <summary>The item is added before the question, so quitting then loses nothing.</summary>

@@ -130,7 +130,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
         if (item == null)
             return;
         if (Player.current.GetItem(item) is { amount: > 0 } owned)
-            CommonUI.current.MakeItemConversionPopup(item, 0, this);
+            CommonUI.current.MakeItemConversionPopup(item, item.GetLevelPlayerItem(WithoutGrade(owned), 0), this);
         else
             CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
     }

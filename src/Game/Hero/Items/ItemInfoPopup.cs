@@ -54,13 +54,13 @@ public partial class ItemInfoPopup : InfoPopup
 
     protected virtual string MakeComment(Item item)
     {
-        if (item.minLevel <= 1)
-            return Localization.GetMessage("Popups.Item.NoSpecialProperties");
-        var isTooHigh = Player.current.level < item.minLevel;
-        var needed = Localization.GetMessageFormat(isTooHigh ? "Hero.MinLevelRequired" : "Hero.LevelRequired", item.minLevel);
         var upgrades = itemData is { level: > 0 and var level }
             ? Localization.GetMessageFormat("ItemInfoPopup.Upgrade", level, item.upgradeLevels)
             : "";
+        if (item.minLevel <= 1)
+            return Localization.GetMessage("Popups.Item.NoSpecialProperties") + upgrades;
+        var isTooHigh = Player.current.level < item.minLevel;
+        var needed = Localization.GetMessageFormat(isTooHigh ? "Hero.MinLevelRequired" : "Hero.LevelRequired", item.minLevel);
         return $"<color={(isTooHigh ? Refused : Dim)}>{needed}</color>{upgrades}";
     }
 
