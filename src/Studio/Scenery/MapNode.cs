@@ -1,13 +1,13 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The markers of the world map: done, current, battle, boss, locked.</summary>
+/// <summary>The markers of the world map: won, visited, current, battle, boss, locked.</summary>
 public static class MapNode
 {
     public static void Draw(SKCanvas canvas, float x, float y, string state, float scale = 1)
     {
         var rim = state switch
         {
-            "done" => "#5E9BE0",
+            "done" or "visited" => "#5E9BE0",
             "active" => "#FFD04A",
             "battle" or "enemy" => "#E2604A",
             "boss" or "chief" => "#A03A8A",

@@ -12,6 +12,9 @@ public abstract class ShopEventBase : NodeEvent
 
     public bool isEmptyShop => !Array.Exists(_stock, offer => offer is { amount: > 0 });
 
+    /// <summary>Whether the player has bought everything. Before the first visit there is no stock yet.</summary>
+    public bool isSoldOut => _stock.Length > 0 && Array.TrueForAll(_stock, offer => offer is { amount: <= 0 });
+
     public override void Configure(JObject? record)
     {
         base.Configure(record);

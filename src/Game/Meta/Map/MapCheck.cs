@@ -16,7 +16,10 @@ internal static class MapCheck
         var nodes = WorldMapSceneBuilder.Prepare<AdventureWorldMap>(layout).nodesContainer.GetComponentsInChildren<Node>(true);
         return
         [
-            .. layout.nodes.Where(node => !HasSprite("MapIcons", node.icon)).Select(node => $"{node.name}: there is no icon {node.icon}."),
+            .. from node in layout.nodes
+               from icon in new[] { node.icon, node.doneIcon }
+               where !HasSprite("MapIcons", icon)
+               select $"{node.name}: there is no icon {icon}.",
             .. nodes.SelectMany(node => EventsOf(node).SelectMany(CheckEvent).Select(error => $"{node.name}: {error}")),
             .. FindUnreachable(nodes),
             .. FindUnconnected(nodes),

@@ -71,12 +71,16 @@ internal static class MapExamples
             if (node.position.X > reached)
                 continue;
             Open(node.name);
-            foreach (var story in node.events.Where(part => !part.type.IsSubclassOf(typeof(CooldownEvent)) || part.type == typeof(BattleEvent)))
+            foreach (var story in node.events.Where(part => IsStory(part.type)))
                 nodes[node.name].EnsureObject("events").EnsureObject(story.name)!["enabled"] = false;
             foreach (var next in node.connections)
                 Open(next);
         }
         record["heroNode"] = layout.nodes.Last(node => node.position.X <= reached && node.icon == "").name;
+
+        static bool IsStory(Type type) =>
+            type == typeof(BattleEvent) || type == typeof(ChallengeTreasureEvent)
+            || !type.IsSubclassOf(typeof(CooldownEvent)) && !type.IsSubclassOf(typeof(ShopEventBase));
 
         void Open(string name) => nodes.EnsureObject(name)!["enabled"] = true;
     }

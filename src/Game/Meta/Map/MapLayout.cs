@@ -65,6 +65,9 @@ internal sealed class MapNode
     /// <summary>The sprite of a building or object in the bundle "MapIcons", behind the spot.</summary>
     public string icon = "";
 
+    /// <summary>Replaces the icon when all events of the node are over; empty to keep it.</summary>
+    public string doneIcon = "";
+
     public string[] connections = [];
 
     /// <summary>The first enabled event is the current one.</summary>

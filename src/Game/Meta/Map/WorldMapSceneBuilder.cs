@@ -128,11 +128,14 @@ public sealed class WorldMapSceneBuilder : Component
         var place = Kit.Group(container, read.name, read.position.X, read.position.Y);
         place.gameObject.AddComponent<QvSprite>(it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load("Map"), "spot_common"));
         place.gameObject.AddComponent<QvButton>(it => it.TouchArea = new Rect(-52, -34, 104, 100));
-        nodes[read.name] = place.gameObject.AddComponent<StoryNode>(
-            it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
-        place.gameObject.AddComponent<NodeHover>(it => it.node = nodes[read.name]);
-        if (read.icon != "")
-            Kit.Sprite(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
+        var node = place.gameObject.AddComponent<StoryNode>(it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
+        nodes[read.name] = node;
+        place.gameObject.AddComponent<NodeHover>(it => it.node = node);
+        if (read.icon == "")
+            return;
+        node.building = Kit.Sprite(place, read.icon, 0, 0, 0, "MapIcons");
+        node.building.transform.localPosition = new Vector3(0, 0, 1);
+        node.doneIcon = read.doneIcon;
     }
 
     /// <summary>Adds events and scripts after all nodes exist, because they can refer to any node.</summary>

@@ -39,6 +39,9 @@ public partial class Node : Component
     /// <summary>The first enabled event, or null.</summary>
     public NodeEvent? currentEvent { get; private set; }
 
+    /// <summary>Whether nothing happens here any more.</summary>
+    public bool isDone => isEnabled && currentEvent == null && events.Count > 0;
+
     public Dictionary<string, NodeEvent> events { get; } = [];
     public Dictionary<string, NodeScript> scripts { get; } = [];
 

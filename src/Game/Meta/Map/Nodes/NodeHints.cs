@@ -36,35 +36,43 @@ public sealed class NodeHints : Component
         }
         if (pointed == null || !hasMoved || wait <= 0 || (wait -= Time.Step) > 0)
             return;
-        card.hint = Explain(pointed.currentEvent);
+        card.hint = pointed.currentEvent is { } shown ? Explain(shown) : ExplainDone(pointed);
         Place(pointed);
     }
 
-    private static Hint? Explain(NodeEvent? shown)
+    private static Hint? Explain(NodeEvent shown)
     {
-        if (shown is { figure: not "" } && CreatureMetadata.Find(shown.figure) is { } creature)
+        if (shown.figure != "" && CreatureMetadata.Find(shown.figure) is { } creature)
             return Describe(shown, shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader));
-        var place = shown switch
-        {
-            ShopEventBase => "Shop",
-            PrisonEvent => "Prison",
-            FishEvent => "Fish",
-            ChallengeTreasureEvent => "Treasure",
-            ChallengeHeroEvent => "Hero",
-            DungeonEvent => "Dungeon",
-            CustomEvent { name: "Harbour" } => "Harbour",
-            CustomEvent => "Story",
-            MessageEvent or ForkEvent => "Sign",
-            _ => null,
-        };
-        if (place is null)
+        if (FindPlace(shown) is not { } place)
             return null;
-        var rule = (shown as DungeonEvent)?.DescribeRule() ?? Localization.GetMessage($"WorldMap.Place.{place}.Text");
+        var rule = (shown as DungeonEvent)?.DescribeRule()
+            ?? Localization.GetMessage(shown is ShopEventBase { isSoldOut: true } ? "CreaturesShopPopup.UnitsSold" : $"WorldMap.Place.{place}.Text");
         // A daily task names this dungeon.
         var title = shown is DungeonSurvivalEvent ? "DungeonSurvivalBattleStartPopup.Title" : $"WorldMap.Place.{place}.Title";
         return new Hint(Localization.GetMessage(title), rule)
             .With((shown as DungeonEvent)?.DescribeWanted()).With((shown as CooldownEvent)?.DescribeClosure());
     }
+
+    /// <summary>The flag on a place without a building says enough: the battle there is won.</summary>
+    private static Hint? ExplainDone(Node node) =>
+        node is StoryNode { isDone: true, building: not null } && FindPlace(node.events.Values.Last()) is { } place
+            ? new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage("WorldMap.Place.Done"))
+            : null;
+
+    private static string? FindPlace(NodeEvent shown) => shown switch
+    {
+        ShopEventBase => "Shop",
+        PrisonEvent => "Prison",
+        FishEvent => "Fish",
+        ChallengeTreasureEvent => "Treasure",
+        ChallengeHeroEvent => "Hero",
+        DungeonEvent => "Dungeon",
+        CustomEvent { name: "Harbour" } => "Harbour",
+        CustomEvent => "Story",
+        MessageEvent or ForkEvent => "Sign",
+        _ => null,
+    };
 
     private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
         ? new Hint(name, Localization.GetMessage("NodeEventCooldownPopup.Resting"))

@@ -5,12 +5,18 @@ namespace Hexbanner;
 /// </summary>
 public sealed class StoryNode : Node
 {
+    /// <summary>The building or object behind the spot.</summary>
+    public QvSprite? building;
+
+    /// <summary>The sprite of <see cref="building"/> when all events are over; empty to keep it.</summary>
+    public string doneIcon = "";
+
     private bool hasBeacon;
 
     public override string ResolveSpotSprite(NodeEvent? shown)
     {
         if (shown == null && isEnabled && events.Count > 0)
-            return hasHero ? "spot_active" : icons == null ? "spot_done" : "spot_common";
+            return hasHero ? "spot_active" : building == null ? "spot_done" : "spot_visited";
         return base.ResolveSpotSprite(shown) switch
         {
             // The visible enemy replaces the battle sign on the spot.
@@ -23,6 +29,8 @@ public sealed class StoryNode : Node
     /// <summary>The effect is created on demand, because only a few nodes need it at a time.</summary>
     protected override void WhenShown()
     {
+        if (building != null && doneIcon != "" && isDone)
+            building.Play(doneIcon);
         if (hasBeacon || !NodeBeacon.IsNext(this))
             return;
         hasBeacon = true;

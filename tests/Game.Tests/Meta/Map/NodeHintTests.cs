@@ -1,0 +1,21 @@
+namespace Hexbanner.Tests;
+
+public class NodeHintTests : GameTest
+{
+    [Theory]
+    [InlineData("1_3_s1", "chest2_open", true)]
+    [InlineData("1_5_s1", "pond", false)]
+    public void AFinishedPlaceShowsAndSaysThatItIsDone(string name, string icon, bool isDone)
+    {
+        Examples.all["map-vale"]();
+        Assert.True(HeadlessHost.RunUntil(() => WorldMap.current is { mapControlsEnabled: true }));
+        var map = WorldMap.current!;
+        var node = (StoryNode)map.FindNode(name)!;
+        var pixel = map.view.worldCamera.WorldToScreen(node.transform.position);
+        InputFeed.PointAt(new Vector2(pixel.X, pixel.Y));
+        RunSeconds(1);
+        Assert.True(node.building!.spriteBundle!.FindAnimation(icon, out var shown));
+        Assert.Same(shown, node.building.currentAnimation);
+        Assert.Equal(isDone, EngineObject.FindObjectOfType<NodeHints>()!.card.hint!.Value.text == Localization.GetMessage("WorldMap.Place.Done"));
+    }
+}
