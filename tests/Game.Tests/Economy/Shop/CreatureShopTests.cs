@@ -40,7 +40,12 @@ public class CreatureShopTests : SessionTest
         RunSeconds(1);
         EngineObject.FindObjectsOfType<NotEnoughLeadershipPopup>().Single().Close();
         RunSeconds(1);
-        slots.First(slot => TavernPopup.IsMissing(slot.creature)).slotButton.DoTap();
+        var missing = slots.Where(slot => TavernPopup.IsMissing(slot.creature)).ToList();
+        // Chests only contain creatures up to the player's level.
+        Assert.Equal(
+            missing.Select(slot => slot.creature.minLevel <= player.level),
+            missing.Select(slot => slot.slotButton.text == Localization.GetMessage("StoreUnitSlot.InChests")));
+        missing[0].slotButton.DoTap();
         RunSeconds(1);
         Assert.True(store == null && EngineObject.FindObjectsOfType<Shop2Popup>().Count == 1);
     }

@@ -43,7 +43,7 @@ public sealed class CreaturesShopUnitSlot : Component
 
     private Hint? ExplainButton() =>
         canBuy ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), Localization.GetMessage("CreaturesShopPopup.PriceText"))
-        : _creature is not null && !isKnown ? new Hint(_creature.title, Localization.GetMessage("StoreUnitSlot.InChestsText"))
+        : _creature is not null && !isKnown ? UnmetCreature.Explain(_creature)
         : null;
 
     public void Configure(InfoCreature? offer, ShopEventBase shop)
@@ -76,20 +76,20 @@ public sealed class CreaturesShopUnitSlot : Component
         var clip = figure.player.clip!;
         clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);
         if (_icreature.amount <= 0)
-            ShowButton("CreaturesShopPopup.SoldOut", false, 0);
+            ShowButton(Localization.GetMessage("CreaturesShopPopup.SoldOut"), false, 0);
         else if (!isKnown)
-            ShowButton("StoreUnitSlot.InChests", true, 0);
+            ShowButton(UnmetCreature.GetSource(_creature), true, 0);
         else if (owned >= most)
-            ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", true, 0);
+            ShowButton(Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4"), true, 0);
         else
             ShowButton("", true, price);
     }
 
-    private void ShowButton(string key, bool isEnabled, int gold)
+    private void ShowButton(string text, bool isEnabled, int gold)
     {
-        button.text = key == "" ? "" : Localization.GetMessage(key);
+        button.text = text;
         button.Set(new GameCost(GameCurrency.Gold, gold));
-        button.look = key == "" ? ButtonLook.Go : ButtonLook.Info;
+        button.look = text == "" ? ButtonLook.Go : ButtonLook.Info;
         button.IsEnabled = isEnabled;
     }
 

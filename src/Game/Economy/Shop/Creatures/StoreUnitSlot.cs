@@ -31,7 +31,7 @@ public sealed class StoreUnitSlot : Component
         icon.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
         icon.button.Explain(() => creature.hint);
         slotButton.Tap = _ => TapSlotButton();
-        slotButton.Explain(() => data is null ? new Hint(creature.title, Localization.GetMessage("StoreUnitSlot.InChestsText")) : null);
+        slotButton.Explain(() => data is null ? UnmetCreature.Explain(creature) : null);
         StackRoom.Explain(countLabel, () => data is null ? null : creature);
         Refresh();
     }
@@ -42,7 +42,7 @@ public sealed class StoreUnitSlot : Component
         var isFull = isKnown && owned >= most;
         icon.picture.color = isKnown ? Color.white : Color.Hex("#3A2A4E");
         countLabel.text = isKnown ? $"{owned}/{most}" : "???";
-        slotButton.text = !isKnown ? Localization.GetMessage("StoreUnitSlot.InChests")
+        slotButton.text = !isKnown ? UnmetCreature.GetSource(creature)
             : isFull ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
             : "";
         slotButton.look = isKnown && !isFull ? ButtonLook.Go : ButtonLook.Info;
