@@ -33,7 +33,7 @@ public sealed class TaskPopup : Popup
 
     [Example("tasks")]
     private static void Show() => Show(isFree: false,
-        """{"name": "DeathByMagic", "count": 4}""", """{"name": "HoldTheLine", "count": 1}""", "null");
+        """{"name": "DeathByMagic", "count": 99}""", """{"name": "HoldTheLine", "count": 1}""", "null");
 
     [Example("tasks-waiting")]
     private static void ShowWaiting() => Show(isFree: true, "null", "null", """{"name": "Materials1", "count": 3}""");

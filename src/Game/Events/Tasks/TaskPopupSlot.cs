@@ -12,6 +12,9 @@ public sealed class TaskPopupSlot : Component
     public ThingTile reward;
     public QvSprite completeIcon;
     public QvTextMesh description;
+
+    /// <summary>Tells when the next task comes, since the wait only begins with the reward of this one.</summary>
+    public QvTextMesh nextTask;
     public TextButton applyButton;
     public PriceButton payButton;
     public Countdown countdown;
@@ -39,7 +42,9 @@ public sealed class TaskPopupSlot : Component
         it.stars = [.. Enumerable.Range(0, MaxStars).Select(i => Kit.Sprite(task, "star_full", (i - 1) * 38, 176, 34))];
         it.reward = Kit.Tile(task, 120).At(0, 84);
         it.completeIcon = Kit.Sprite(task, "tick", -62, 134, 60);
-        it.description = Kit.Label(task, "", 0, -52, TextLook.Night, 22, wrapWidth: Width - 36);
+        var texts = Kit.Column(task, gap: 8).At(0, -54);
+        it.description = Kit.Text(texts, "", TextLook.Night, 22, Width - 36);
+        it.nextTask = Kit.Text(texts, "", TextLook.Night, 18, Width - 16);
         it.waitNode = Kit.Node(Kit.Group(at, "wait"));
         var wait = it.waitNode.transform;
         Kit.Sprite(wait, "clock", 0, 84, 110);
@@ -85,6 +90,9 @@ public sealed class TaskPopupSlot : Component
             progress.GetCurrency() == TasksCostCurrency.Diamonds ? GameCurrency.Diamonds : GameCurrency.Gold, progress.task.reward));
         description.text = progress.GetDescription();
         completeIcon.opacity = progress.isCompleted ? 1 : 0;
+        nextTask.text = progress.isCompleted
+            ? Localization.GetMessageFormat("TaskPopup.NextAfterReward", Utilities.MakeTime((long)Tables.TaskCooldown[numTask]))
+            : "";
         if (progress.isCompleted)
             ShowButton(isFree: true, "TaskPopup.TakeReward", 0);
         else

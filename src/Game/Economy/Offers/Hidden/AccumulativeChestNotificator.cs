@@ -35,7 +35,7 @@ public sealed class AccumulativeChestNotificator : Component
         FitText.Add(label, 80);
         // In front of the bars at the top of the screen, which the tooltip reaches.
         ButtonHints.Add(node.transform, z: -36).Explain(button, static () => new Hint(
-            Localization.GetMessage("AccumulativeChestOfferPopup.Title"), Localization.GetMessage("AccumulativeChestOfferPopup.Description")));
+            Localization.GetMessage("AccumulativeChestOfferPopup.Title"), AccumulativeChestOfferPopup.description));
         return node.gameObject.AddComponent<AccumulativeChestNotificator>(it =>
         {
             it._opacityController = node;

@@ -16,6 +16,9 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
     public QvOpacityController timeRow;
     public Countdown _timeText;
 
+    /// <summary>What fills the chest.</summary>
+    internal static string description => Task.WithStart(Localization.GetMessage("AccumulativeChestOfferPopup.Description"));
+
     public AccumulativeChest chest = AccumulativeChest.Read(null);
 
     protected override string tag => ExternalTag;
@@ -28,7 +31,7 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         fullness.Set(Math.Min(chest.currentDiamonds, chest.maxDiamonds), chest.maxDiamonds);
         _commonDescriptionText.text = chest.isFull
             ? Localization.GetMessageFormat("AccumulativeChestOfferPopup.MaxLimit", chest.maxDiamonds)
-            : Localization.GetMessage("AccumulativeChestOfferPopup.Description");
+            : description;
         offerData = chest.openFree ? null : chest.offerData;
         _maxLimitPurchaseText.text = offerData is null
             ? ""

@@ -131,7 +131,8 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
             isActive ? "" : Localization.GetMessage("DiamondShopPopup.NotActive")).Trim();
         var next = Tables.GetNextBlessLevel();
         lowDescription.text = next > Tables.GetBlessLevel(-1)
-            ? Localization.GetMessageFormat("DiamondShopPopup.BlessPoints", player.cache.blessPoints, Tables.GetPointsByBlessLevel(next), next)
+            ? Task.WithStart(Localization.GetMessageFormat(
+                "DiamondShopPopup.BlessPoints", player.cache.blessPoints, Tables.GetPointsByBlessLevel(next), next))
             : Localization.GetMessage("DiamondShopPopup.BlessPointsLast");
     }
 }
