@@ -48,7 +48,8 @@ public sealed partial class ClansPopupCreate : Popup
         else if (!NamePattern().IsMatch(name) || !name.Length.IsWithin(shortest, longest))
             AlertPopup.Create(Localization.GetMessageFormat("ClansPopupCreate.NameValidation", shortest, longest));
         else
-            PromptPopup.Ask(Localization.GetMessageFormat("ClansPopupCreate.ReallyCreateClan", name), () => Pay(name));
+            PromptPopup.Ask(Localization.GetMessageFormat(
+                "ClansPopupCreate.ReallyCreateClan", name, new GameCost(GameCurrency.Gold, ClanFounding.Price)), () => Pay(name));
     }
 
     private void Pay(string name)

@@ -70,7 +70,8 @@ public sealed partial class DiamondShopBlessingSlot : Component
     }
 
     private void OnBuyDiamonds() =>
-        PromptPopup.Ask(Localization.GetMessageFormat("BlessingPopup.BuyBlessingFor", _days), BuyForDiamonds);
+        PromptPopup.Ask(Localization.GetMessageFormat(
+            "BlessingPopup.BuyBlessingFor", _days, new GameCost(GameCurrency.Diamonds, _diamondsCost)), BuyForDiamonds);
 
     private void BuyForDiamonds()
     {
