@@ -3,7 +3,8 @@ namespace Hexbanner;
 /// <summary>The definition of one kind of equipment: its price, bonuses and appearance at each level.</summary>
 public partial class Item : Component
 {
-    private const int LevelOfGreatPieces = 30;
+    /// <summary>The required levels from which on items have the next colour of frame.</summary>
+    private static readonly int[] levelsOfColours = [4, 7, 14, 20, 30];
 
     public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
@@ -47,9 +48,8 @@ public partial class Item : Component
 
     public virtual int GetMaxLevelUpdate() => upgradeLevels;
 
-    /// <summary>The colour of its frame, from 0 to 5. Pieces without a tier are made by masters, and better than the others.</summary>
-    public virtual int GetFrameRarity(IPlayerItemData? data) =>
-        tier != ItemTier.None ? (int)tier / 2 : minLevel < LevelOfGreatPieces ? 4 : 5;
+    /// <summary>The colour of its frame, from 0 to 5. It follows the required level, as the item's bonuses do.</summary>
+    public virtual int GetFrameRarity(IPlayerItemData? data) => levelsOfColours.Count(level => minLevel >= level);
 
     public virtual string GetTitle(IPlayerItemData? data, int level) => Localization.GetMessage($"Items.{className}.Title");
 
