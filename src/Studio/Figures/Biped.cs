@@ -163,6 +163,7 @@ public sealed class Biped(Figure figure, Recipe recipe, Proportions build, strin
             near ? "main" : "off", near ? "foreF" : "foreB", 0, (shield ? 20 : 26) * build.Arm,
             Tilt(thing, near, shield), shield ? z + 3 : z + 1, keepsAngle: true);
         book.Draw(part, shield ? "shield" : "weapon", thing, recipe);
+        figure.HoldsBow |= !near && HoldsBow;
         var size = recipe.Number("wsize", recipe.Plan is "brute" or "giant" ? 1.25f : 1) * (recipe.Plan == "machine" ? .82f : 1);
         part.Scale(size, size);
     }

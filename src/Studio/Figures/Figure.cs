@@ -15,6 +15,9 @@ public sealed class Figure(string name, string plan)
     public float Lift { get; set; }
     public float ShadowWidth { get; set; } = 40;
 
+    /// <summary>The figure holds a bow far in front of itself, as the part "off".</summary>
+    public bool HoldsBow { get; set; }
+
     public Part this[string part] => Parts.First(p => p.Name == part);
     public bool Has(string part) => Parts.Any(p => p.Name == part);
 

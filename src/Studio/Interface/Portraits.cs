@@ -21,7 +21,11 @@ public static class Portraits
         canvas.Scale(tile.Width / Width * zoom / figure.Size);
         canvas.Translate(
             (-joint.X - (person ? 4 : 10)) * figure.Size, (-joint.Y + figure.Lift + (person ? 24 : 0)) * figure.Size);
-        figure.Draw(canvas, new Pose { Face = face }, shadow: false);
+        var pose = new Pose { Face = face };
+        // Only a piece of its end would be inside the tile.
+        if (figure.HoldsBow)
+            pose["off.s"] = 0;
+        figure.Draw(canvas, pose, shadow: false);
         canvas.Restore();
     }
 }
