@@ -37,6 +37,9 @@ public abstract partial class BattleConfiguration : IDisposable
     /// <summary>Whether the start popup offers the instant auto-battle for diamonds.</summary>
     public virtual bool isAutoBattleAllowed => false;
 
+    /// <summary>Whether it offers that after the first victory.</summary>
+    public virtual bool allowsAutoBattleLater => false;
+
     /// <summary>Whether the player can let the AI play his side during the battle.</summary>
     public virtual bool isAiBattleAllowed => false;
 

@@ -59,7 +59,8 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
     public Formation formation => _formation ??= MakeFormation(_slotsEnemy);
 
     public override string? category => "PvE";
-    public override bool isAutoBattleAllowed => cleared;
+    public override bool isAutoBattleAllowed => allowsAutoBattleLater && cleared;
+    public override bool allowsAutoBattleLater => true;
     public override bool isAiBattleAllowed => true;
     public override int GetPreset() => _useCommonPreset ? Player.current.commonPreset : _preset;
 

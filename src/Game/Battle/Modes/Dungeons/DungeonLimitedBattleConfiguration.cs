@@ -13,7 +13,7 @@ public sealed class DungeonLimitedBattleConfiguration(
     private int[] _unitsMorale = [];
 
     public override string? category => null;
-    public override bool isAutoBattleAllowed => false;
+    public override bool allowsAutoBattleLater => false;
     protected override float goldFactor => data.goldCoeff;
     protected override string logName => "dungeonLimited";
 

@@ -74,7 +74,7 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
 
     public string DescribeRules() => _dungeonSurvivalData.Describe();
 
-    public override bool isAutoBattleAllowed => false;
+    public override bool allowsAutoBattleLater => false;
     public override int GetPreset() => Player.current.survivalPreset;
 
     protected override string logName => "dungeonSurvival";

@@ -56,8 +56,7 @@ public partial class BattleStartPopup : Popup
         {
             autoButton.IsEnabled = battleConfig.isAutoBattleAllowed;
             autoButton.Tap = _ => OnAutoTap();
-            Explain(autoButton, static () => new Hint(
-                Localization.GetMessage("BattleStartPopup.Auto"), Localization.GetMessage("BattleStartPopup.AutoHint")));
+            Explain(autoButton, ExplainAuto);
         }
         if (clanBattleButton != null)
         {
@@ -77,6 +76,14 @@ public partial class BattleStartPopup : Popup
 
     /// <summary>Called when both armies are shown, so that subclasses can add their own elements.</summary>
     protected virtual void ConfigureKind() { }
+
+    /// <summary>Adds the reason why the battle can't be settled at once.</summary>
+    private Hint? ExplainAuto()
+    {
+        var hint = new Hint(Localization.GetMessage("BattleStartPopup.Auto"), Localization.GetMessage("BattleStartPopup.AutoHint"));
+        return battleConfig.isAutoBattleAllowed ? hint : hint.With(Localization.GetMessage(
+            battleConfig.allowsAutoBattleLater ? "BattleStartPopup.AutoNotYet" : "BattleStartPopup.AutoNotHere"));
+    }
 
     /// <summary>Adds the reason why the clan can't be called.</summary>
     private Hint? ExplainClan()
