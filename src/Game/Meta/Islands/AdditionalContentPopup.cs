@@ -169,12 +169,16 @@ public sealed partial class AdditionalContentPopup : Popup
         return new Hint(Localization.GetMessage(key), Localization.GetMessage(key + "Text"));
     }
 
-    private Hint DescribeBattle(CustomIslandEvent battle) => new(
-        CreatureMetadata.Find(battle.figure)?.title ?? Localization.GetMessage("AdditionalContentPopup.Battle"),
-        Localization.GetMessage(
-            battle == _next ? "AdditionalContentPopup.BattleNext"
-            : battle.NodeId <= _currentNode ? "AdditionalContentPopup.BattleWon"
-            : "AdditionalContentPopup.BattleLater"));
+    private Hint DescribeBattle(CustomIslandEvent battle)
+    {
+        var hint = new Hint(
+            CreatureMetadata.Find(battle.figure)?.title ?? Localization.GetMessage("AdditionalContentPopup.Battle"),
+            Localization.GetMessage(
+                battle == _next ? "AdditionalContentPopup.BattleNext"
+                : battle.NodeId <= _currentNode ? "AdditionalContentPopup.BattleWon"
+                : "AdditionalContentPopup.BattleLater"));
+        return battle == _next ? hint.With(battle.DescribeWait()) : hint;
+    }
 
     /// <summary>Starts the next cycle after the island's last battle.</summary>
     private void RefreshIsland() => StartCoroutine(DoRefreshIsland());

@@ -147,13 +147,17 @@ public sealed class CustomIslandEvent : Component
 
     private static int ToNumber(string? id) => int.TryParse(id, out var number) ? number : 0;
 
+    /// <summary>When the player can fight here; null if he can now.</summary>
+    internal string? DescribeWait() => secondsToBattle == 0 ? null
+        : Localization.GetMessageFormat("NodeEventCooldownPopup.Back", Utilities.MakeTime(secondsToBattle));
+
     private IEnumerator TryCooldown()
     {
         var cost = diamondsToBattle;
         var order = ExchangeOrder.Place(
             new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), player.additionalContentTimer, cost, _islandType), this,
             () => player.additionalContentTimer = 0,
-            question: Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost));
+            question: $"{DescribeWait()} {Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost)}".TrimStart());
         yield return order;
         if (!order.isDelivered)
             yield break;
