@@ -49,7 +49,7 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
         tile.picture.color = isCreature ? CreatureGood.shadow : Color.white;
         tile.count = GetAmountText();
         var hint = new Hint(title, isCreature ? Localization.GetMessageFormat("BattlepassSlot.Creatures", amount) : "");
-        tile.Tap = () => AlertPopup.Create($"{hint.title}\n{hint.text}".Trim());
+        tile.Tap = () => AlertPopup.Create(hint.message);
         tile.button.Explain(() => hint);
     }
 }

@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>The title and text of a tooltip; one of them can be empty. A single sentence is a text, a single name a title.</summary>
 public readonly record struct Hint(string title, string text = "")
 {
+    /// <summary>Title and text as sentences, for a message.</summary>
+    public string message => text == "" ? title : $"{title}. {text}";
+
     /// <summary>Adds a line in a highlighted colour.</summary>
     public Hint With(string? note) => string.IsNullOrEmpty(note)
         ? this

@@ -92,7 +92,7 @@ public abstract class ComplexBundleType
     public virtual GameCost? GetPreferredCost(GameCurrency currency) => null;
 
     /// <summary>Opens the full description.</summary>
-    protected virtual void ShowHint() => AlertPopup.Create($"{title}. {description}");
+    protected virtual void ShowHint() => AlertPopup.Create(new Hint(title, description).message);
 
     /// <summary>Lets a button explain the good.</summary>
     public void AddHint(QvButtonBase button)
