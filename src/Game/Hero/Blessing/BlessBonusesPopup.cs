@@ -23,7 +23,8 @@ public sealed partial class BlessBonusesPopup : Popup
     {
         _blessLevel = Tables.GetBlessLevel(-1);
         _titleLabel.text = Localization.GetMessageFormat("BlessBonusesPopup.BlessTitle", _blessLevel);
-        _lowLabel.text = Localization.GetMessage("BlessBonusesPopup.BlessBonusTitle");
+        _lowLabel.text = Localization.GetMessage(
+            Tables.GetNextBlessLevel() > _blessLevel ? "BlessBonusesPopup.BlessBonusTitle" : "BlessBonusesPopup.BlessBonusLast");
         _closeButton.Tap = CloseHandler;
         if (BlessBonus.GetBonuses() is not { Count: > 0 } bonuses)
         {
