@@ -30,8 +30,8 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
         var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
         var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
         description.text = isBookFull
-            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept)
-            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, kept, Utilities.Paint(
+            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept, Player.MinutesPerRune)
+            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, kept, Player.MinutesPerRune, Utilities.Paint(
                 CommonUI.current.positiveColor, string.Join(", ", new[]
                 {
                     FormatGain("GainMana", 1),

@@ -14,7 +14,7 @@ public static class ChangeResolutionScreen
     private const string VSync = "VideoOptions.VSync";
     private const string Confirmed = "VideoOptions.Confirmed";
 
-    private const float SecondsToConfirm = 15;
+    private const int SecondsToConfirm = 15;
 
     private readonly record struct Mode(int width, int height, bool fullScreen, int vSync);
 
@@ -61,11 +61,11 @@ public static class ChangeResolutionScreen
         Apply(previous);
     }
 
-    /// <summary>Restores the previous mode unless the player confirms the new one within 15 seconds.</summary>
+    /// <summary>Restores the previous mode unless the player confirms the new one in time.</summary>
     public static IEnumerator AskToConfirm()
     {
-        var prompt = PromptPopup.Create(10, Localization.GetMessage("MainMenu.AcceptNewSettings"));
-        for (var left = SecondsToConfirm; left > 0 && prompt != null && prompt.result == PromptPopupResult.Unknown; left -= Time.unscaledDelta)
+        var prompt = PromptPopup.Create(10, Localization.GetMessageFormat("MainMenu.AcceptNewSettings", SecondsToConfirm));
+        for (float left = SecondsToConfirm; left > 0 && prompt != null && prompt.result == PromptPopupResult.Unknown; left -= Time.unscaledDelta)
             yield return null;
         if (prompt != null && prompt.result == PromptPopupResult.Yes)
             Confirm();

@@ -64,7 +64,7 @@ public sealed class Shop2ChestPremiumSmall : Shop2Chest
     protected override ChestType type => ChestType.PremiumSmall;
     protected override int secondsToChest => chest.secondsToChest;
 
-    protected override IEnumerator Consume() => chest.Consume(Localization.GetMessage("Shop2ChestPremiumSmall.BuyElite"));
+    protected override IEnumerator Consume() => chest.Consume(Localization.GetMessageFormat("Shop2ChestPremiumSmall.BuyElite", chest.cost));
 }
 
 public sealed class Shop2ChestPremium : Shop2Chest
@@ -84,6 +84,6 @@ public sealed class Shop2ChestPremium : Shop2Chest
         player.level < eliteLevel ? Localization.GetMessageFormat("Shop2ChestPremium.EliteFrom", eliteLevel) : null);
 
     protected override IEnumerator Consume() => chest.Consume(player.level < eliteLevel
-        ? Localization.GetMessageFormat("Shop2ChestPremium.BuyEarly", eliteLevel)
-        : Localization.GetMessage("Shop2ChestPremium.BuyLegend"));
+        ? Localization.GetMessageFormat("Shop2ChestPremium.BuyEarly", eliteLevel, chest.cost)
+        : Localization.GetMessageFormat("Shop2ChestPremium.BuyLegend", chest.cost));
 }
