@@ -20,7 +20,7 @@ public static class LineBreaks
         foreach (var character in word)
         {
             letters += char.IsLetter(character) ? 1 : 0;
-            digits += char.IsAsciiDigit(character) || character == ' ' ? 1 : 0; // the space in 22 560
+            digits += char.IsAsciiDigit(character) || character is ' ' or '\u00A0' ? 1 : 0; // the spaces in "22 560" and "2 h"
         }
         return word.Length > 0 && ((letters == word.Length && letters <= 2) || (digits == word.Length && digits <= LongestBound)
             || (digits == word.Length - 1 && char.IsAsciiDigit(word[0]) && char.IsLetter(word[^1])));

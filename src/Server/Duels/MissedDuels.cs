@@ -30,7 +30,7 @@ internal static class MissedDuels
         }
         var text = string.Format(texts.String("text")!, enemy);
         return Announcements.Make(
-            rating == 0 ? text : text + " " + string.Format(texts.String("rating")!, rating.ToString("+0;-0")),
+            rating == 0 ? text : text + " " + string.Format(texts.String("rating")!, rating.ToString("+0;−0")),
             texts.String("button")!, "icon_battle");
     }
 }

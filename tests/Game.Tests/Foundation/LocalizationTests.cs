@@ -119,6 +119,7 @@ public class LocalizationTests : GameTest
     [InlineData("aaa\n  bbb ccc", 9, "aaa\n  bbb ccc")]
     [InlineData("aaa 10 000 b", 8, "aaa\n10 000 b")]
     [InlineData("aaa a bbb", 6, "aaa\na bbb")]
+    [InlineData("aaa 2\u00A0h 15\u00A0min", 12, "aaa\n2\u00A0h 15\u00A0min")]
     [InlineData("aaa 1 bbb", 6, "aaa\n1 bbb")]
     [InlineData("aaaa bbb 1.", 8, "aaaa\nbbb 1.")]
     [InlineData("aaa a bbb ccc", 7, "aaa a\nbbb ccc")] // would need a third line

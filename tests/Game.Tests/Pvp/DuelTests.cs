@@ -41,7 +41,7 @@ public class DuelTests : LiveOnlineTest
         server!.Db.Run("update account set rating = 1000 where id = ?1", player.cache.userId);
         Restart();
         MakeHost().StartCoroutine(DuelBattleScript.ReportLeftDuel());
-        Assert.Contains("-", Shown<AlertPopup>().message, StringComparison.Ordinal);
+        Assert.Contains("−", Shown<AlertPopup>().message, StringComparison.Ordinal);
         Assert.Null(player.pendingDuel);
         Assert.InRange(server!.Db.Number("select rating from account where id = ?1", player.cache.userId), 900, 999);
     }

@@ -41,6 +41,7 @@ public static partial class Tables
     private static NumberFormatInfo MakeNumberFormat()
     {
         var format = (NumberFormatInfo)CultureInfo.InvariantCulture.NumberFormat.Clone();
+        format.NegativeSign = "−";
         format.NumberGroupSeparator = " ";
         format.CurrencyGroupSeparator = " ";
         return format;

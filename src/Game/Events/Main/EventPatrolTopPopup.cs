@@ -67,7 +67,7 @@ public sealed partial class EventPatrolTopPopup : Popup
     {
         var name = (row[0].String() ?? "").EscapeMarkup();
         var members = ((JArray)row[3]!).OfType<JArray>().Where(member => member.Count == 2)
-            .Select(member => $"{(member[0].String() ?? "").EscapeMarkup()} - {member[1].Int()}");
+            .Select(member => $"{(member[0].String() ?? "").EscapeMarkup()}: {member[1].Int()}");
         _ = long.TryParse(row[2].String(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var created);
         return new(name, created, row[1].Int(), string.Join('\n', members));
     }

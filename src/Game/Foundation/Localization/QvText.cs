@@ -6,10 +6,12 @@ namespace Hexbanner;
 /// <summary>Line breaks, and the form of a counted noun.</summary>
 public static partial class QvText
 {
+    private const char NoBreakSpace = '\u00A0';
+
     [GeneratedRegex(@"(\d{1,3}(?: \d{3})+|\d{1,9}) \[([^\]|]+\|[^\]]+)\]")]
     private static partial Regex CountedNoun();
 
-    [GeneratedRegex(@"\G[\d ]*\d \p{L}")]
+    [GeneratedRegex(@"\G[\d ]*\d[ \u00A0]\p{L}")]
     private static partial Regex NumberBeforeNoun();
 
     [GeneratedRegex("<[^>]*>")]
@@ -117,7 +119,7 @@ public static partial class QvText
                 tags += last - i + 1;
                 i = last;
             }
-            else if (char.IsWhiteSpace(s[i]))
+            else if (char.IsWhiteSpace(s[i]) && s[i] != NoBreakSpace)
             {
                 if (s[i] != ' ' || i + 1 == s.Length || (s[i + 1] != '—' && !SeparatesThousands(s, i)))
                     return i;

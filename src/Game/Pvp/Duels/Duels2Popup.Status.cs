@@ -22,7 +22,7 @@ public sealed partial class Duels2Popup
     {
         var colors = CommonUI.current;
         var (color, key) = defense.win ? (colors.negativeColor, "Duels2Popup.Won") : (colors.positiveColor, "Duels2Popup.Lost");
-        var delta = defense.rankDelta == 0 ? "" : $" ({defense.rankDelta:+0;-0})";
+        var delta = defense.rankDelta == 0 ? "" : $" ({defense.rankDelta:+0;−0})";
         var name = Fit(defensesLabel, defense.name, MaxWidthDefenseName);
         return $"{name}: <color=#{color.ToHex()}>{Localization.GetMessage(key)}{delta}</color>";
     }

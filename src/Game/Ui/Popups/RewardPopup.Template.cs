@@ -54,6 +54,6 @@ public partial class RewardPopup
     {
         ExampleGround.Show();
         var bear = CreatureMetadata.Find("Bear")!;
-        Create(bear, "A bear wants to join you. Nobody had the courage to say no.", "x3");
+        Create(bear, "A bear wants to join you. Nobody had the courage to say no.", "×3");
     }
 }

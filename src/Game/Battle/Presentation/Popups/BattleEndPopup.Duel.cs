@@ -103,7 +103,7 @@ public sealed partial class BattleEndPopup
         ratingIncrement.text = BattleResult.ratingDelta switch
         {
             null => $"<color={Note}>(???)</color>",
-            < 0 and var lost => Utilities.Paint(colours.negativeColor, $"({lost})"),
+            < 0 and var lost => Utilities.Paint(colours.negativeColor, $"({Tables.FormatAmount(lost)})"),
             0 => "",
             var won => Utilities.Paint(colours.positiveColor, $"(+{won})"),
         };

@@ -111,7 +111,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             return;
         note.text = GetNote();
         var percent = good.isAvailableBuy && !soldOut ? offer.GetPercentOff() : 0;
-        percentLabel.text = percent < 1 ? "" : Localization.isRightPercentLanguage ? $"-{percent}%" : $"-%{percent}";
+        percentLabel.text = percent < 1 ? "" : Localization.isRightPercentLanguage ? $"−{percent}%" : $"−%{percent}";
         var price = isForMoney || !good.isAvailableBuy || soldOut || good.openOnly ? null : offer.GetGameCost();
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();

@@ -12,7 +12,7 @@ public sealed class StatLine : Component
     {
         0 => amount.ToString(),
         > 0 => $"{amount} {Utilities.Paint(CommonUI.current.positiveColor, "+" + change)}",
-        _ => $"{amount} {Utilities.Paint(CommonUI.current.negativeColor, change.ToString())}",
+        _ => $"{amount} {Utilities.Paint(CommonUI.current.negativeColor, Tables.FormatAmount(change))}",
     };
 
     public void Set(string text) => value.text = text;
