@@ -58,4 +58,19 @@ public class TextCheckTests : GameTest
         ["en: \"P.Lost\" has plural forms without a number before them"],
         TextCheck.FindFormsWithoutNumber(
             new() { ["P.Lost"] = "{0} blessing [point|points]", ["P.Counted"] = "{0} [turn|turns], #x# [time|times]", ["P.Word"] = "[stone|stones]" }, "en"));
+
+    [Theory]
+    [InlineData("en", "{0} – three, 2–4 turns, 1/2, −{0}%, dragon-fire, ... “{0} [star|stars]” (×{1}), 2026-01-02", "")]
+    [InlineData("en", "chest (x{0})", "has a letter x for a cross (×)")]
+    [InlineData("en", "levels #min#-#max#", "has a hyphen for the dash (–) of a range")]
+    [InlineData("en", "speed: -{0}", "has a hyphen for a minus sign (−)")]
+    [InlineData("en", "Dear bards…", "has an ellipsis in one character, not three dots")]
+    [InlineData("en", "Your game went on on another device.", "repeats a word")]
+    [InlineData("ru", "Ещё 15 мин, 3 мага, 4 моста, уровень 5, {0}-й уровень, Инфернал × 21. Вот так так!", "")]
+    [InlineData("ru", "м", "has minutes that read as metres")]
+    [InlineData("ru", "Через 2ч 15м", "has minutes that read as metres")]
+    [InlineData("ru", "Призывает: 21 Инфернал", "has a number before a name, which it would have to decline")]
+    [InlineData("ru", "Существа до #level# уровня", "has a level whose number needs an ending, or a place after its noun")]
+    public void FaultsOfLanguageAndTypographyAreFound(string language, string text, string fault) =>
+        Assert.Equal(fault, string.Join(", ", TextFaults.Find(text, language)));
 }

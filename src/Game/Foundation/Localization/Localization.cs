@@ -70,6 +70,10 @@ public static partial class Localization
         return true;
     }
 
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        replacements.Where(replacement => replacement.isLocalized).Select(replacement => replacement.value);
+
     private static string Replace(string message)
     {
         foreach (var replacement in replacements)

@@ -16,6 +16,8 @@ internal sealed partial class ScreenFaults
         {
             if (text.text.Contains(Localization.MissingMark))
                 yield return $"the text \"{text.text}\" is missing";
+            foreach (var fault in TextFaults.Find(text.text, language))
+                yield return $"the text \"{text.text}\" {fault}";
             if (text.mesh.hasSplitWord)
                 yield return $"the text \"{text.text}\" breaks a word";
             if (IsOutside(text.mesh, text.area))
@@ -29,6 +31,15 @@ internal sealed partial class ScreenFaults
                 yield return $"the text \"{text.text}\" lies under {above!.gameObject.path}";
         }
     }
+
+    private IEnumerable<string> FindTooltipFaults() =>
+        from button in buttons
+        from known in hints
+        where known.Read(button) is not null
+        let hint = known.Read(button)!.Value
+        from text in (string[])[hint.title, hint.text]
+        from fault in TextFaults.Find(text, language)
+        select $"the tooltip \"{text}\" {fault}";
 
     /// <summary>Most letters are lower than their line.</summary>
     private static Shown Measure(TextMesh mesh)

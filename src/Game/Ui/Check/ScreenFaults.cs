@@ -17,6 +17,7 @@ internal sealed partial class ScreenFaults
     private readonly List<QvButtonBase> buttons;
     private readonly List<ButtonHints> hints = [.. EngineObject.FindObjectsOfType<ButtonHints>()];
     private readonly CoverMap map;
+    private readonly string? language = Localization.GetLocaleCode(Localization.currentLocale);
 
     public ScreenFaults()
     {
@@ -25,7 +26,7 @@ internal sealed partial class ScreenFaults
         map = new CoverMap([.. texts, .. buttons.Select(FaceOf).OfType<Renderer>()], renderer => !IsInFront(renderer));
     }
 
-    public IEnumerable<string> Find() => FindTextFaults().Concat(FindButtonFaults()).Concat(FindTouchingButtons()).Distinct();
+    public IEnumerable<string> Find() => FindTextFaults().Concat(FindTooltipFaults()).Concat(FindButtonFaults()).Concat(FindTouchingButtons()).Distinct();
 
     private IEnumerable<T> FindAll<T>() where T : Component => EngineObject.FindObjectsOfType<T>().Where(IsInFront);
 

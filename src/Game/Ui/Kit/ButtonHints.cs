@@ -44,6 +44,9 @@ public sealed class ButtonHints : Component
     /// <summary>Whether a button has a tooltip.</summary>
     public bool Knows(QvButtonBase button) => _buttons.Exists(entry => entry.button == button);
 
+    /// <summary>What the tooltip of a button would say now.</summary>
+    public Hint? Read(QvButtonBase button) => _buttons.Find(entry => entry.button == button).explain?.Invoke();
+
     /// <summary>
     /// Hides the tooltip and shows it again with updated text, because the button below the mouse has changed its function.
     /// </summary>

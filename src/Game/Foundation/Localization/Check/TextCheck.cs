@@ -5,7 +5,8 @@ namespace Hexbanner;
 
 /// <summary>
 /// Compares the text files of all languages with each other and with the code: keys that are missing or that
-/// nobody uses, and texts that don't take the arguments and marks which they are given.
+/// nobody uses, and texts that don't take the arguments and marks which they are given. It also reads the texts for
+/// <see cref="TextFaults"/>.
 /// </summary>
 public static partial class TextCheck
 {
@@ -19,7 +20,7 @@ public static partial class TextCheck
     private static partial Regex FormsWithoutNumber();
 
     /// <summary>Placeholders and tags that a translation must keep, such as "{0}" and "#turns#".</summary>
-    [GeneratedRegex(@"\{\d+\}|#\w+#|</?\w+(=[^>]*)?>")]
+    [GeneratedRegex(@"\{\w+\}|#\w+#|</?\w+(=[^>]*)?>")]
     private static partial Regex Mark();
 
     [GeneratedRegex(@"\{(\d+)")]
@@ -32,6 +33,8 @@ public static partial class TextCheck
         return Localization.languages.Values.Select(language => language.code).Where(code => code != Fallback)
             .SelectMany(code => Compare(texts, Read(code), code))
             .Concat(Localization.languages.Values.SelectMany(language => FindFormsWithoutNumber(Read(language.code), language.code)))
+            .Concat(Localization.languages.Values.SelectMany(language => FindFaults(Read(language.code), language.code)))
+            .Concat(FindShownFaults())
             .Concat(FindMissing(texts, CompiledKeys(texts), NamedKeys()));
     }
 
@@ -63,6 +66,25 @@ public static partial class TextCheck
 
     internal static IEnumerable<string> FindFormsWithoutNumber(Dictionary<string, string> texts, string code) =>
         texts.Where(text => FormsWithoutNumber().IsMatch(text.Value)).Select(text => $"{code}: \"{text.Key}\" has plural forms without a number before them");
+
+    internal static IEnumerable<string> FindFaults(Dictionary<string, string> texts, string code) =>
+        from text in texts
+        from fault in TextFaults.Find(text.Value, code)
+        select $"{code}: \"{text.Key}\" {fault}";
+
+    /// <summary>Some faults only arise when the game puts names and numbers into a text.</summary>
+    private static IEnumerable<string> FindShownFaults()
+    {
+        var chosen = Localization.currentLocale;
+        foreach (var (language, info) in Localization.languages)
+        {
+            Localization.currentLocale = language;
+            foreach (var text in Call<ShownTextsAttribute>())
+                foreach (var fault in TextFaults.Find(text, info.code))
+                    yield return $"{info.code}: \"{text}\" {fault}";
+        }
+        Localization.currentLocale = chosen;
+    }
 
     private static IEnumerable<string> Marks(string text) =>
         Mark().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
@@ -111,9 +133,9 @@ public static partial class TextCheck
     private static int ArgumentsOf(string text) =>
         Argument().Matches(text).Select(match => int.Parse(match.Groups[1].ValueSpan) + 1).DefaultIfEmpty().Max();
 
-    private static HashSet<string> NamedKeys() =>
-    [
-        .. AttributedMethods.Find<TextKeysAttribute>(typeof(TextCheck).Assembly)
-            .SelectMany(found => found.Method.CreateDelegate<Func<IEnumerable<string>>>()()),
-    ];
+    private static HashSet<string> NamedKeys() => [.. Call<TextKeysAttribute>()];
+
+    /// <summary>What the methods with this attribute return.</summary>
+    private static IEnumerable<string> Call<T>() where T : Attribute =>
+        AttributedMethods.Find<T>(typeof(TextCheck).Assembly).SelectMany(found => found.Method.CreateDelegate<Func<IEnumerable<string>>>()());
 }
