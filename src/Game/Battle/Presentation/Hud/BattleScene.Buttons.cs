@@ -14,6 +14,7 @@ public sealed partial class BattleScene
             hud.waitButton, isUsers && currentActor is CreatureStack && !actingStack.isWaiting);
         SetEnabled(hud.heroEnemyButton, hud.heroEnemyButton != null && hud.heroEnemyButton.Tap is not null);
         RefreshActionButtons(false, ref wait);
+        hud.ShowTurnButtons();
         if (hud.rageButton == null || userPlayer == null || !userPlayer.hasSpecialButton)
             return;
         if (isUsers)

@@ -22,6 +22,7 @@ public sealed partial class BattleSceneUI
             AddDuelPanel(it, it.topRightButtons.transform);
             var bottom = Edge(at, "bottom", -136, -384, QvAnchorHorizontal.None, QvAnchorVertical.Bottom).transform;
             it.turnButtons = Kit.Node(bottom);
+            it.turnButtons.startOpacity = 0;
             AddTurnButtons(it, bottom);
             var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
             it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, size: 34);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>
@@ -10,7 +12,7 @@ public sealed partial class BattleSceneUI : Component
     public QvAnchor topRightButtons;
     public QvAnchor middleRightButtons;
 
-    // The actions of the acting stack.
+    // The actions of the acting stack. Hidden until the first turn, because before that they belong to nobody.
     public QvOpacityController turnButtons;
     public ActionButton[] specialButton = [];
     public Transform doubleFrameTransform;
@@ -42,6 +44,7 @@ public sealed partial class BattleSceneUI : Component
     private BattleScene _battleScene;
     private bool _configured;
     private Routine? _externalRoutine;
+    private Routine? _appearance;
 
     public bool isHelpRunning => _externalRoutine is not null;
 
@@ -63,6 +66,19 @@ public sealed partial class BattleSceneUI : Component
         exitButton.Tap = _ => isExitRequested = !(scene.processingPlayerInput && isOwnTurn);
         ConfigureAutobattle();
         ExplainButtons();
+    }
+
+    /// <summary>Fades the lower row in on the first turn.</summary>
+    public void ShowTurnButtons() => _appearance ??= StartCoroutine(FadeTurnButtonsIn());
+
+    private IEnumerator FadeTurnButtonsIn()
+    {
+        const float Seconds = 0.25f;
+        while (turnButtons.opacity < 1)
+        {
+            turnButtons.opacity = Math.Min(1, turnButtons.opacity + Time.delta / Seconds);
+            yield return null;
+        }
     }
 
     public bool TakeExitRequest()

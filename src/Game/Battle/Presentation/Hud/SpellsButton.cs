@@ -8,7 +8,7 @@ public class SpellsButton : QvSpriteButton
     public QvOpacityController mainOpacityController;
     public TextMesh counterText;
 
-    /// <summary>A small badge: a tick when an ability of the hero is available, otherwise a clock.</summary>
+    /// <summary>A small badge: a tick when an ability of the hero can be used, a clock when he has cast a spell in this round.</summary>
     public QvOpacityController waiter;
     public QvSprite waiterSprite;
 
@@ -27,8 +27,6 @@ public class SpellsButton : QvSpriteButton
 
     /// <summary>The player's side.</summary>
     private BattlePlayerBase? _lastPlayerCharge;
-
-    private bool _charged;
 
     /// <summary>The player is choosing a target for a spell.</summary>
     private bool _selected;
@@ -85,22 +83,22 @@ public class SpellsButton : QvSpriteButton
 
     public virtual void Refresh()
     {
-        RefreshCharge();
         IsEnabled = _enabled && _available;
-        waiter.opacity = _charged || (_enabled && !_available) ? 1 : 0;
+        ShowBadge(IsEnabled ? IsCharged() ? "galka_little" : null : _enabled ? "clock_little" : null);
         if (frame != null)
             frame.Play(IsEnabled && _selected ? "frame_big_choose" : "frame_big");
     }
 
-    private void RefreshCharge()
+    private bool IsCharged() => _lastPlayerCharge != null
+        && Array.Exists(_lastPlayerCharge.GetAvailableSpells(), static spell => spell.isHeroAbility && spell.GetCooldownRounds() == 0);
+
+    private void ShowBadge(string? sprite)
     {
-        var spells = _lastPlayerCharge != null ? _lastPlayerCharge.GetAvailableSpells() : [];
-        var charged = Array.Exists(spells, spell => spell.isHeroAbility && spell.GetCooldownRounds() == 0);
-        if (charged == _charged)
+        waiter.opacity = sprite is null ? 0 : 1;
+        if (sprite is null)
             return;
-        _charged = charged;
-        waiterSprite.Play(charged ? "galka_little" : "clock_little");
-        waiterSprite.offset = charged ? new Vector2(-1, 0) : new Vector2(0, 1);
+        waiterSprite.Play(sprite);
+        waiterSprite.offset = sprite == "galka_little" ? new Vector2(-1, 0) : new Vector2(0, 1);
     }
 
     public virtual void GetHelp(out string prefix, out QvSpriteBundle? bundle, out string sprite)

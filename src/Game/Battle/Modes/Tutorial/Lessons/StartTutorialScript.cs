@@ -5,8 +5,6 @@ namespace Hexbanner;
 /// <summary>The dialogue before the first battle. After the battle, won or lost, the player chooses a faction.</summary>
 public sealed class StartTutorialScript : BattleSceneScript
 {
-    private const float FadeSeconds = 0.25f;
-
     private static BattleScene scene => BattleScene.current;
 
     protected override IEnumerator? OnConfigure()
@@ -19,8 +17,6 @@ public sealed class StartTutorialScript : BattleSceneScript
         scene.hud.settingsButton.IsEnabled = false;
         scene.hideWinPopup = true;
         scene.showEncountered = false;
-        // They would be visible behind the dialogue box.
-        scene.hud.turnButtons.opacity = 0;
         return null;
     }
 
@@ -31,12 +27,6 @@ public sealed class StartTutorialScript : BattleSceneScript
         yield return chat.SpeakLeft("face_archer", Localization.GetMessage("StartTutorialScript.FinalExam"), 0);
         yield return chat.SpeakLeft("face_footman", Localization.GetMessage("StartTutorialScript.DontWait"), 0);
         yield return chat.Close();
-        var buttons = scene.hud.turnButtons;
-        while (buttons.opacity < 1)
-        {
-            buttons.opacity = Math.Min(1, buttons.opacity + Time.delta / FadeSeconds);
-            yield return null;
-        }
     }
 
     protected override IEnumerator OnWin() => TellResult("StartTutorialScript.Passed");
