@@ -93,7 +93,7 @@ public sealed partial class ClansPopupChat : Popup
                 ImportMessages(request.result);
                 ReadMessage(clan.maxIdMessages);
                 if (followsCall && !HasOpenInvitation(request.result))
-                    ClanRequests.Alert("ClansPopupChat.TooLate");
+                    ClanRequests.Alert("PvpMatchingPopup.TooLate");
             }
             else if (request.error?.code is "invalid_version" or "maintenance_warning")
             {

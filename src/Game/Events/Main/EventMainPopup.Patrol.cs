@@ -48,13 +48,11 @@ public sealed partial class EventMainPopup
     private IEnumerator FindOtherTeam(ExchangeOrder refused, bool isFree)
     {
         yield return Load();
-        if (_data is not { clanteamStatus: ClanteamStatus.Assemble } data)
-        {
-            refused.ShowError();
+        if (_isDone)
             yield break;
-        }
-        OpenAssembly(data);
-        if (!isFree && refused.isReturned)
+        if (_data is { clanteamStatus: ClanteamStatus.Assemble } data)
+            OpenAssembly(data);
+        if (_data?.clanteamStatus == ClanteamStatus.CanStart || !isFree && refused.isReturned)
             refused.ShowError();
     }
 

@@ -63,6 +63,8 @@ public static class ScreenExtensions
                 continue;
             using var request = ask();
             yield return request;
+            if (owner is PopupBase { isFinished: true })
+                yield break;
             pause = request.status == RemoteRequestStatus.OK ? seconds : Math.Min(2 * pause, LongestPause);
             if (request.status == RemoteRequestStatus.OK && owner.GetComponent<RequestGate>()?.current == own)
                 show(request.result);

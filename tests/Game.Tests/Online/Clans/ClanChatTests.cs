@@ -103,6 +103,14 @@ public class ClanChatTests : OnlineTest
     }
 
     [Fact]
+    public void WhoeverFollowsACallThatIsOverIsTold()
+    {
+        Found();
+        Popup.Spawn(Popup.Prototype<ClansPopupChat>()).followsCall = true;
+        Assert.Equal(Localization.GetMessage("PvpMatchingPopup.TooLate"), CloseAlert());
+    }
+
+    [Fact]
     public void WithoutAFirstReplyTheChatOffersAllRequests()
     {
         Found();
