@@ -46,7 +46,7 @@ public class CityTests : SessionTest
     [InlineData("heroButton", 3, "CityScreen.CraftOpen", 4)]
     [InlineData("duelsButton", 5, "CityScreen.Duels", 6)]
     [InlineData("stoneArenaButton", 13, "Duels2Popup.ArenaWillOpens", 14)]
-    [InlineData("stoneCoopButton", 6, "OnlineArenaPopup.HuntMode", 0)]
+    [InlineData("stoneCoopButton", 6, "OnlineArenaPopup.HuntMode", 7)]
     [InlineData("tavernStoneButton", 4, "CityScreen.ThroughAdventure", 5)]
     [InlineData("clansStoneButton", 6, "CityScreen.ThroughAdventure", 7)]
     [InlineData("tasksButton", 7, "CityScreen.EventNote", 0)]
