@@ -19,14 +19,31 @@ internal sealed class ClanChestOrder : Operation
             throw new Refusal("already_done");
     }
 
-    public override JObject Confirm(Call call, JObject order)
+    public override JObject Confirm(Call call, JObject order) =>
+        new() { ["chestResult"] = Take(call, ClanMember.Find(call.Server, call.Account.Id)!, order.Long("serverId")) };
+
+    /// <summary>Sends a member the chests that he hasn't opened as a parcel.</summary>
+    /// <param name="before">The event up to which he can't open them by himself any more.</param>
+    public static void SendUnopened(Call call, ClanMember member, long before)
     {
-        var id = order.Long("serverId");
-        var level = FindLevel(call, ClanMember.Find(call.Server, call.Account.Id)!, id);
+        var events = call.Db.All(
+            """
+            select event from clan_score where clan = ?1 and account = ?2 and event >= ?3 and event < ?4
+                and not exists (select 1 from record where record.account = ?2 and name = ?5 and period = event)
+            order by event
+            """, row => row.GetInt64(0), member.Clan, member.Account, member.FirstEvent, before, Taken);
+        var left = events.SelectMany(id => Take(call, member, id)).ToJArray();
+        if (left.Count > 0)
+            Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.ClanChest);
+    }
+
+    /// <summary>Marks the chest as taken, and returns its contents.</summary>
+    private static JArray Take(Call call, ClanMember member, long id)
+    {
+        var level = FindLevel(call, member, id);
         call.Write(Taken, new JObject { ["level"] = level }, id);
         var random = call.Random("clanChest", call.Account.Id, id);
-        var rules = Clan.Rules(call.Server).Object("chest")!;
-        return new JObject { ["chestResult"] = new Rewards(call, random).Draw(MakeSlots(rules, level)) };
+        return level == 0 ? [] : new Rewards(call, random).Draw(MakeSlots(Clan.Rules(call.Server).Object("chest")!, level));
     }
 
     /// <summary>The chest's level, from 1; 0 without a chest.</summary>

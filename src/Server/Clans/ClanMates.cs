@@ -122,9 +122,13 @@ internal static class ClanMates
             ? rules.Array("clans")![place - 1].Double("diligence")
             : Math.Min(1, (double)mates.Count / rules.Object("ownClan").Int("matesWithoutAd"));
         var before = ClanEvents.Current(server, shift: -1);
-        var from = clan.Settled > before.Start ? clan.Settled : before.Start;
+        // When nobody has opened the clan for weeks, only the events matter whose chests somebody can have earned.
+        var lastSeen = Calendar.Find(clan.Settled, rules.Double("everyDays")).End;
+        var from = lastSeen > before.Start ? lastSeen : before.Start;
+        var hours = Ticks(Calendar.Epoch, TimeSpan.FromHours(1), clan.Settled, lastSeen < server.Now ? lastSeen : server.Now)
+            .Concat(Ticks(Calendar.Epoch, TimeSpan.FromHours(1), from, server.Now));
         var done = new Dictionary<(long Account, Period Event), (int Amount, DateTime Last)>();
-        foreach (var hour in Ticks(Calendar.Epoch, TimeSpan.FromHours(1), from, server.Now))
+        foreach (var hour in hours)
         {
             var time = Calendar.Epoch.AddHours(hour);
             var period = Calendar.Find(time, rules.Double("everyDays"));

@@ -22,7 +22,10 @@ internal static class ClanPages
         var id = call.LongOrNull("id") ?? me?.Clan ?? throw new Refusal("not_found");
         if (me is not null)
             call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
-        return Make(call, ClanMates.CatchUp(call.Server, id) ?? throw new Refusal("not_found"), me?.Clan == id ? me : null);
+        var clan = ClanMates.CatchUp(call.Server, id) ?? throw new Refusal("not_found");
+        if (me is { IsFull: true } && me.Clan == id)
+            ClanChestOrder.SendUnopened(call, me, before: ClanEvents.Current(call.Server, shift: -1).Id);
+        return Make(call, clan, me?.Clan == id ? me : null);
     }
 
     private static JObject Make(Call call, Clan clan, ClanMember? me)

@@ -137,6 +137,9 @@ internal static partial class Clans
     public static void Remove(GameServer server, ClanMember member)
     {
         ClanRequests.Settle(server, member);
+        if (member is { IsAi: false, IsFull: true })
+            ClanChestOrder.SendUnopened(
+                new Call(server, new Form(), Account.Find(server, member.Account), ""), member, before: ClanEvents.Current(server).Id);
         server.Db.Run("delete from clan_member where account = ?1", member.Account);
         if (Clan.Find(server, member.Clan) is { AiIndex: null } clan)
             FindLeader(server, clan);

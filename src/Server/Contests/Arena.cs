@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The online arena, which starts anew every few days. Killed stacks give prestige, which opens the chests of its stages. The
-/// clients draw the contents of these chests.
+/// The online arena, which starts anew every few days. Killed stacks give prestige, which opens the chests of its stages. The client
+/// opens them and draws their contents; the server only sends those that are left when the arena is over.
 /// </summary>
 internal static class Arena
 {
@@ -17,6 +17,7 @@ internal static class Arena
     [Action("getOnlineArena")]
     private static JObject Get(Call call)
     {
+        SettleOldArenas(call);
         var (period, factor) = (Current(call.Server), PrestigeFactor.Read(call));
         return new()
         {
@@ -36,6 +37,38 @@ internal static class Arena
             },
             ["utc"] = call.Now,
         };
+    }
+
+    /// <summary>Sends the unopened chests of past arenas as a parcel. The client tells how many it has opened in its last one.</summary>
+    private static void SettleOldArenas(Call call)
+    {
+        if (call.IntOrNull("id") is not { } last)
+            return;
+        var left = new JArray();
+        foreach (var arena in Standings.FindUnsettled(call, Standings.Prestige))
+        {
+            // The client has seen a later one, so those before were settled then.
+            if (arena >= last)
+                foreach (var reward in DrawChests(call, arena, arena == last ? call.Int("opened") : 0))
+                    left.Add(reward);
+            Standings.Settle(call, Standings.Prestige, arena);
+        }
+        if (left.Count > 0)
+            Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Arena);
+    }
+
+    /// <summary>Draws the chests of the reached stages from the given one on.</summary>
+    private static IEnumerable<JValue?> DrawChests(Call call, long arena, int firstStage)
+    {
+        var rules = Rules(call.Server);
+        var stages = new Period(arena, default, default).EntryOf(rules.Array("cycle")!).Array("stages")!;
+        var prestige = Standings.Get(call, Standings.Prestige, arena);
+        for (var stage = firstStage; stage < stages.Count && prestige >= stages[stage].Int("neededPrestige"); stage++)
+        {
+            var rewards = new Rewards(call, call.Random("arenaChest", call.Account.Id, arena, stage));
+            foreach (var reward in rewards.Draw(rules.Object("chests").Array(stages[stage].String("reward")!)!))
+                yield return reward;
+        }
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -11,7 +11,7 @@ internal static class Hunt
     [Action("getOnlineHunt")]
     private static JObject Get(Call call)
     {
-        SettleLast(call);
+        SettleOldHunts(call);
         var state = HuntState.Current(call);
         var stage = state.Stages[Math.Min(state.Claimed, state.Stages.Count - 1)]!;
         var isNew = state.IsNewFaction;
@@ -54,14 +54,18 @@ internal static class Hunt
         Standings.Add(call, Standings.Hunt, HuntState.Current(call).Week.Id, duel.HuntPoints);
     }
 
-    /// <summary>Sends the untaken chests of the last week as a parcel.</summary>
-    private static void SettleLast(Call call)
+    /// <summary>Sends the untaken chests of past hunts as a parcel.</summary>
+    private static void SettleOldHunts(Call call)
     {
-        var last = HuntState.Of(call, HuntState.Current(call).Week.Id - 1);
         var left = new JArray();
-        while (last.Claimed < last.Reached)
-            foreach (var reward in last.Claim())
-                left.Add(reward);
+        foreach (var week in Standings.FindUnsettled(call, Standings.Hunt))
+        {
+            var hunt = HuntState.Of(call, week);
+            while (hunt.Claimed < hunt.Reached)
+                foreach (var reward in hunt.Claim())
+                    left.Add(reward);
+            Standings.Settle(call, Standings.Hunt, week);
+        }
         if (left.Count > 0)
             Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Hunt);
     }

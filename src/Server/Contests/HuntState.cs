@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>The progress of an account in the hunt of one week.</summary>
 internal sealed class HuntState
 {
-    private const string RecordName = "hunt", TodayRecord = "huntToday";
+    private const string RecordName = Standings.Hunt, TodayRecord = "huntToday";
 
     private readonly Call call;
     private readonly JObject record;

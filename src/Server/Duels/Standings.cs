@@ -13,6 +13,24 @@ internal static class Standings
         "insert into standing (account, kind, period, points) values (?1, ?2, ?3, ?4) on conflict do update set points = points + ?4",
         call.Account.Id, kind, period, points);
 
+    /// <summary>
+    /// The earlier periods in which the player has got points, and whose chests he hasn't been sent yet. Call <see cref="Settle"/> for each.
+    /// </summary>
+    public static List<long> FindUnsettled(Call call, string kind) => call.Db.All(
+        """
+        select period from standing where account = ?1 and kind = ?2 and period < ?3 and points > 0 and not exists (
+            select 1 from record where record.account = ?1 and name = ?2 and record.period = standing.period
+                and json_extract(value, '$.settled') is not null)
+        order by period
+        """, row => row.GetInt64(0), call.Account.Id, kind, PeriodOf(call.Server, kind).Id);
+
+    public static void Settle(Call call, string kind, long period)
+    {
+        var record = call.Read(kind, period) ?? new();
+        record["settled"] = true;
+        call.Write(kind, record, period);
+    }
+
     /// <summary>The current period of a mode.</summary>
     public static Period PeriodOf(GameServer server, string kind) =>
         Calendar.Find(server.Now, server.Rules[kind == Hunt ? "hunt" : "arena"].Double("everyDays"));

@@ -90,9 +90,10 @@ public class CityTests : SessionTest
     [Fact]
     public void StatusIconsShowOpenPvpModesAndWaitingChests()
     {
-        player.chestToCollect = 1;
+        // All chests of an earlier arena.
+        player.chestToCollect = 2;
         Answer(
-            ("getOnlineArena", """{"extra": {"Prestige": "250"}, "data": {"stages": [{"neededPrestige": 100}, {"neededPrestige": 250}]}}"""),
+            ("getOnlineArena", """{"extra": {"Id": "7", "Prestige": "250"}, "data": {"stages": [{"neededPrestige": 100}, {"neededPrestige": 250}]}}"""),
             ("getOnlineHunt", """{"data": {"hasAttempts": false, "huntAttemptTimer": 60, "chestAvailable": true, "allCollect": false}}"""),
             ("getBattlepassAvailable", """{"secondsLeft": 93700, "hasReward": true}"""));
         Enter(50);

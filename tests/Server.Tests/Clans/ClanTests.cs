@@ -199,9 +199,38 @@ public class ClanTests : ServerTest
         Assert.Contains("diamonds", contents.Select(reward => reward.String("type")));
         Assert.Contains("unit", contents.Select(reward => reward.String("type")));
         Assert.Equal("already_done", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running, 3)))));
-
-        static JObject Chest(int id, int time) => new() { ["type"] = 10, ["timestamp"] = time, ["serverId"] = id, ["chestType"] = 5 };
     }
+
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(7, true)]
+    public void AnUnopenedClanChestIsSentOnce(int daysAway, bool leaves)
+    {
+        var (leader, _) = Found();
+        leader.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
+        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
+            Clock.Skip(TimeSpan.FromDays(7));
+        var running = Clan(leader).Object("currentEvent").Int("id");
+        leader.Document["starsEarned"] = 9;
+        leader.Save();
+        Clock.Skip(TimeSpan.FromDays(daysAway));
+        Clan(leader);
+        if (leaves)
+        {
+            Assert.Empty(Sent());
+            leader.Ask("memberClan", ("action", "kick"), ("player", IdOf(leader)));
+        }
+        else
+        {
+            Clan(leader);
+            Assert.Equal("already_done", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running, 1)))));
+        }
+        Assert.True(Assert.Single(Sent()).Object("extra").Array("chestResults")!.Count > 1);
+
+        IEnumerable<JValue?> Sent() => leader.Ask("getParcels").Array("items")!.Where(parcel => parcel.String("reason") == "ClanChest");
+    }
+
+    private static JObject Chest(int id, int time) => new() { ["type"] = 10, ["timestamp"] = time, ["serverId"] = id, ["chestType"] = 5 };
 
     [Fact]
     public void AnAdvertisedClanIsListedFirstAndGetsMoreAiMembers()

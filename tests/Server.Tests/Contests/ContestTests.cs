@@ -32,6 +32,31 @@ public class ContestTests : MatchTest
         Assert.NotEqual(begun.Object("extra").String("Id"), player.Ask("getOnlineArena").Object("extra").String("Id"));
     }
 
+    /// <summary>The client opens the chests, and tells how many.</summary>
+    [Fact]
+    public void UnopenedArenaChestsAreSentOnceAfterItsEnd()
+    {
+        var player = Join(14);
+        player.Document["factions"] = new JArray { new JObject { ["id"] = "Knights", ["isCurrent"] = true } };
+        player.Save();
+        for (var i = 0; i < 4; i++)
+            Fight(player, "arena", won: true, kills: 5);
+        var arena = long.Parse(player.Ask("getOnlineArena").Object("extra").String("Id")!);
+        Ask(opened: 1);
+        Assert.Empty(Sent());
+        Clock.Skip(TimeSpan.FromDays(20));
+        Ask(opened: 1);
+        Ask(opened: 0);
+        // 170 prestige open three chests, with one to three rewards.
+        var rewards = Assert.Single(Sent()).Object("extra").Array("chestResults")!;
+        Assert.InRange(rewards.Count, 2, 5);
+        Assert.Contains(rewards, reward => reward.Object("resource").String("id") == "arena_sphere");
+
+        void Ask(int opened) => player.Ask("getOnlineArena", ("id", arena), ("opened", opened));
+
+        IEnumerable<JValue?> Sent() => player.Ask("getParcels").Array("items")!.Where(parcel => parcel.String("reason") == "Arena");
+    }
+
     private static (string?, string?, string?) ReadArena(TestPlayer player)
     {
         var extra = player.Ask("getOnlineArena").Object("extra");
@@ -86,10 +111,10 @@ public class ContestTests : MatchTest
         order["timestamp"] = 2;
         Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order))));
 
-        // Unclaimed chests are sent at the end of the week.
+        // Unclaimed chests are sent after the end of the week, however long the player was away.
         for (var i = 0; i < 4; i++)
             Fight(player, "hunt", won: true, kills: 5);
-        Clock.Skip(TimeSpan.FromDays(7));
+        Clock.Skip(TimeSpan.FromDays(21));
         Assert.Equal((1, 0), (ReadHunt(player).Int("currentStage"), ReadHunt(player).Int("currentPoints")));
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, parcel => parcel.Int("type") == 15);
         Assert.InRange(parcel.Object("extra").Array("chestResults")!.Count, 4, 5);

@@ -29,7 +29,7 @@ public enum ParcelItemType
 public enum ParcelSource { Unknown, Purchase, Gift }
 
 /// <summary>What the player gets a parcel for. Each has a text, whose key begins with "Parcel.For".</summary>
-public enum ParcelReason { None, Level, Recruits, Pass, Event, Hunt, Patrol, ClanRequest }
+public enum ParcelReason { None, Level, Recruits, Pass, Event, Hunt, Arena, ClanChest, Patrol, ClanRequest }
 
 /// <summary>The state of a purchase's parcel.</summary>
 public enum ParcelOrderStatus { Unknown, Pending, Consumed, Saved, NotSaved }

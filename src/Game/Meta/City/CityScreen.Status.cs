@@ -105,6 +105,7 @@ public sealed partial class CityScreen
     {
         var prestige = int.Parse(result.Object("extra").String("Prestige") ?? "", System.Globalization.CultureInfo.InvariantCulture);
         var stages = result.Object("data").Array("stages");
+        OnlineArenaPopup.Enter(result);
         player.arenaAvailable = true;
         if (stages is not { Count: > 0 })
             return;

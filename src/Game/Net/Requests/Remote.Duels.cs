@@ -54,7 +54,9 @@ public sealed partial class Remote
 
     public static RemoteRequestSecure GetPvpSeasonReward() => MakeSecureRequest("getPvpSeasonReward");
 
-    public static RemoteRequestSecure GetOnlineArena() => MakeSecureRequest("getOnlineArena");
+    /// <summary>Also tells how many chests the player has opened in his last arena. If it is over, the server sends him the others.</summary>
+    public static RemoteRequestSecure GetOnlineArena() => MakeSecureRequest(
+        "getOnlineArena", new RemoteForm().Add("id", Player.current.onlineArenaId).Add("opened", Player.current.chestToCollect));
 
     public static RemoteRequestSecure GetOnlineHunt(bool checkHero) =>
         MakeSecureRequest("getOnlineHunt", new RemoteForm().AddFlag("checkHero", checkHero));

@@ -57,13 +57,16 @@ public sealed partial class OnlineArenaPopup : ContestPopup
             return false;
         _stages = [.. stages.Select(stage => (stage.String("reward"), stage.Int("neededPrestige")))];
         _rules = new((stages.FirstOrDefault(stage => stage.Int("neededPrestige") > _currentPrestige) ?? stages[^1]).Array("rules") ?? new JArray());
-        if (ReadNumber(extra, "Id") is var id && id != player.onlineArenaId)
-        {
-            player.onlineArenaId = id;
-            player.chestToCollect = 0;
-        }
+        Enter(reply);
         stage.endTimer.Until(Utilities.AddSeconds(Clock.utcNow, secondsLeft), OpenNext);
         return true;
+    }
+
+    /// <summary>In a new arena, the chests begin with the first one.</summary>
+    internal static void Enter(JObject reply)
+    {
+        if (ReadNumber(reply.Object("extra"), "Id") is var id && id != player.onlineArenaId)
+            (player.onlineArenaId, player.chestToCollect) = (id, 0);
     }
 
     private static int ReadNumber(JObject? extra, string key) =>

@@ -56,7 +56,7 @@ internal sealed class Rewards(Call call, SeededRandom random)
         if (creature is null)
             return null;
         drawn.Add(creature.Name);
-        var unit = new JObject { ["id"] = creature.Name, ["count"] = CountOf(creature, slot.Double("share")) };
+        var unit = new JObject { ["id"] = creature.Name, ["count"] = slot.Int("count", CountOf(creature, slot.Double("share"))) };
         if (slot.Bool("special"))
             unit["special"] = true;
         return new JObject { ["type"] = "unit", ["unit"] = unit };
