@@ -1,3 +1,4 @@
+using System.Text;
 using Hexbanner.Server;
 using Hexbanner.Workbench;
 
@@ -193,6 +194,19 @@ public class ClanTests : OnlineTest
         Prompts.Answer(yes: true);
         Assert.False(WaitFor<RegisterEmailPopup>().checkMode);
         Assert.Equal(("lobby", true), (Scenes.current, player.isOnline));
+    }
+
+    [Fact]
+    public void WhoJoinsTooManyClansReadsWhenHeCanJoinAgain()
+    {
+        Begin();
+        var answer = network.answer!;
+        var refusal = new JObject { ["error"] = Server.Refusal.TooOften(Clock.utcNow, TimeSpan.FromMinutes(3)).ToJson() };
+        network.answer = (path, type, body) => path == "/joinClan"
+            ? (200, "application/json", Encoding.UTF8.GetBytes(refusal.ToJson()))
+            : answer(path, type, body);
+        ClickJoin();
+        Assert.Equal(Localization.GetMessageFormat("ClansPopupClan.TooOften", Utilities.MakeTime(180)), WaitFor<AlertPopup>().message);
     }
 
     private static void Change(ClansPopupClan page, string question, Func<ClansPopupSetting, TextButton> button, string outcome)
