@@ -16,6 +16,6 @@ public class NodeHintTests : GameTest
         RunSeconds(1);
         Assert.True(node.building!.spriteBundle!.FindAnimation(icon, out var shown));
         Assert.Same(shown, node.building.currentAnimation);
-        Assert.Equal(isDone, EngineObject.FindObjectOfType<NodeHints>()!.card.hint!.Value.text == Localization.GetMessage("WorldMap.Place.Done"));
+        Assert.Equal(isDone, EngineObject.FindObjectOfType<NodeHints>()!.card.hint!.Value.title == Localization.GetMessage("WorldMap.Place.Done.Title"));
     }
 }

@@ -44,7 +44,20 @@ public sealed class NodeHints : Component
     {
         if (shown.figure != "" && CreatureMetadata.Find(shown.figure) is { } creature)
             return Describe(shown, shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader));
-        if (FindPlace(shown) is not { } place)
+        var place = shown switch
+        {
+            ShopEventBase => "Shop",
+            PrisonEvent => "Prison",
+            FishEvent => "Fish",
+            ChallengeTreasureEvent => "Treasure",
+            ChallengeHeroEvent => "Hero",
+            DungeonEvent => "Dungeon",
+            CustomEvent { name: "Harbour" } => "Harbour",
+            CustomEvent => "Story",
+            MessageEvent or ForkEvent => "Sign",
+            _ => null,
+        };
+        if (place is null)
             return null;
         var rule = (shown as DungeonEvent)?.DescribeRule()
             ?? Localization.GetMessage(shown is ShopEventBase { isSoldOut: true } ? "CreaturesShopPopup.UnitsSold" : $"WorldMap.Place.{place}.Text");
@@ -55,24 +68,9 @@ public sealed class NodeHints : Component
     }
 
     /// <summary>The flag on a place without a building says enough: the battle there is won.</summary>
-    private static Hint? ExplainDone(Node node) =>
-        node is StoryNode { isDone: true, building: not null } && FindPlace(node.events.Values.Last()) is { } place
-            ? new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage("WorldMap.Place.Done"))
-            : null;
-
-    private static string? FindPlace(NodeEvent shown) => shown switch
-    {
-        ShopEventBase => "Shop",
-        PrisonEvent => "Prison",
-        FishEvent => "Fish",
-        ChallengeTreasureEvent => "Treasure",
-        ChallengeHeroEvent => "Hero",
-        DungeonEvent => "Dungeon",
-        CustomEvent { name: "Harbour" } => "Harbour",
-        CustomEvent => "Story",
-        MessageEvent or ForkEvent => "Sign",
-        _ => null,
-    };
+    private static Hint? ExplainDone(Node node) => node is StoryNode { isDone: true, building: not null }
+        ? new Hint(Localization.GetMessage("WorldMap.Place.Done.Title"), Localization.GetMessage("WorldMap.Place.Done.Text"))
+        : null;
 
     private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
         ? new Hint(name, Localization.GetMessage("NodeEventCooldownPopup.Resting"))

@@ -22,6 +22,8 @@ public sealed class StoryNode : Node
             // The visible enemy replaces the battle sign on the spot.
             "spot_battle" when shown!.figure != "" => "spot_enemy",
             "spot_battle_boss" when shown!.figure != "" => "spot_enemy_boss",
+            // Dungeons that are closed for good.
+            "spot_common" when shown is CooldownEvent => "spot_visited",
             var usual => usual,
         };
     }
