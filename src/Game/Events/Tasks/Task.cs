@@ -33,10 +33,6 @@ public sealed partial class Task : IPlayerPlugin
 
     public static bool isActiveTask => Player.current.level >= MinLevel && Player.current.variables.Bool("initializeTask");
 
-    /// <summary>Completes a text that speaks of tasks: beginners, who have none, read when they begin.</summary>
-    public static string WithStart(string text) => Player.current.level >= MinLevel ? text
-        : $"{text} {Localization.GetMessageFormat("TaskPopup.FromLevel", MinLevel)}";
-
     public void Initialize(Player player) { }
 
     public TasksProgress? GetProgress(int index) => (uint)index < TaskMaxCount ? _progress[index] : null;

@@ -16,8 +16,9 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
     public QvOpacityController timeRow;
     public Countdown _timeText;
 
-    /// <summary>What fills the chest.</summary>
-    internal static string description => Task.WithStart(Localization.GetMessage("AccumulativeChestOfferPopup.Description"));
+    /// <summary>What fills the chest. Beginners have no tasks yet, so they read when those begin.</summary>
+    internal static string description => Localization.GetMessage("AccumulativeChestOfferPopup.Description")
+        + (Player.current.level < Task.MinLevel ? " " + Localization.GetMessageFormat("AccumulativeChestOfferPopup.TasksFrom", Task.MinLevel) : "");
 
     public AccumulativeChest chest = AccumulativeChest.Read(null);
 

@@ -131,8 +131,9 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
             isActive ? "" : Localization.GetMessage("DiamondShopPopup.NotActive")).Trim();
         var next = Tables.GetNextBlessLevel();
         lowDescription.text = next > Tables.GetBlessLevel(-1)
-            ? Task.WithStart(Localization.GetMessageFormat(
-                "DiamondShopPopup.BlessPoints", player.cache.blessPoints, Tables.GetPointsByBlessLevel(next), next))
+            ? Localization.GetMessageFormat(
+                player.level < Task.MinLevel ? "DiamondShopPopup.BlessPointsEarly" : "DiamondShopPopup.BlessPoints",
+                player.cache.blessPoints, Tables.GetPointsByBlessLevel(next), next)
             : Localization.GetMessage("DiamondShopPopup.BlessPointsLast");
     }
 }
