@@ -139,12 +139,12 @@ public sealed partial class AdditionalContentPopup
     private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 24, cycle: 0);
 
     [Example("island-sand")]
-    private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40, cycle: 2);
+    private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40, cycle: 2, secondsToWait: 7000);
 
     [Example("island-finished")]
     private static void ShowFinished() => Show(AdditionalContentType.Volcano0, node: 65, cycle: 2);
 
-    private static void Show(AdditionalContentType island, int node, int cycle)
+    private static void Show(AdditionalContentType island, int node, int cycle, int secondsToWait = 0)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
@@ -152,7 +152,14 @@ public sealed partial class AdditionalContentPopup
         SampleReplies.Give(popup, "save", []);
         SampleReplies.Give(popup, "getAdditionalContent", new JObject
         {
-            ["data"] = new JObject { ["node"] = node, ["cycle"] = cycle, ["maxCycle"] = 2, ["availableContent"] = new JArray { 0, 1 } },
+            ["data"] = new JObject
+            {
+                ["node"] = node,
+                ["cycle"] = cycle,
+                ["maxCycle"] = 2,
+                ["availableContent"] = new JArray { 0, 1 },
+                ["cooldownTimer"] = secondsToWait,
+            },
         });
     }
 }
