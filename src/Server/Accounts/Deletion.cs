@@ -29,5 +29,5 @@ internal static class Deletion
 
     [OnTick]
     private static void DeleteDue(GameServer server) =>
-        server.Db.Run("delete from account where delete_on <= ?1", server.Now);
+        server.Db.Run("delete from account where delete_on <= ?1", server.Now - server.Downtime);
 }

@@ -46,6 +46,11 @@ internal sealed class ClanChestOrder : Operation
         return level == 0 ? [] : new Rewards(call, random).Draw(MakeSlots(Clan.Rules(call.Server).Object("chest")!, level));
     }
 
+    /// <summary>Members can open the chest of an event once more if they did so before its end.</summary>
+    [OnClockRepair]
+    private static void Reopen(GameServer server) => server.Db.Run(
+        "delete from record where name = ?1 and period >= ?2", Taken, ClanEvents.Current(server).Id);
+
     /// <summary>The chest's level, from 1; 0 without a chest.</summary>
     private static int FindLevel(Call call, ClanMember member, long id)
     {

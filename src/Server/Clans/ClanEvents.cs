@@ -60,6 +60,14 @@ internal static class ClanEvents
                 clan, period.Id, account, stars, value, time);
     }
 
+    [OnClockRepair]
+    private static void ForgetLater(GameServer server)
+    {
+        var current = Current(server).Id;
+        server.Db.Run("delete from clan_score where event > ?1", current);
+        server.Db.Run("update clan_member set first_event = ?1 where first_event > ?1", current);
+    }
+
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {

@@ -30,6 +30,14 @@ internal static class ClanMates
         }
     }
 
+    /// <summary>AI players also seem to have acted between the right time and the wrong one.</summary>
+    [OnClockRepair]
+    private static void CorrectTimes(GameServer server)
+    {
+        server.Db.Run("update clan_message set made = ?1 where made > ?1", server.Now);
+        server.Db.Run("update clan_member set joined = ?1 where joined > ?1", server.Now);
+    }
+
     /// <summary>Calculates the actions of AI players up to now, and returns the clan; null if it no longer exists.</summary>
     public static Clan? CatchUp(GameServer server, long id)
     {

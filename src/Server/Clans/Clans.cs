@@ -152,7 +152,7 @@ internal static partial class Clans
     /// <returns>False if the clan was deleted.</returns>
     public static bool FindLeader(GameServer server, Clan clan)
     {
-        var limit = server.Now.AddDays(-Clan.Rules(server).Int("leaderAbsenceInDays"));
+        var limit = server.Now.AddDays(-Clan.Rules(server).Int("leaderAbsenceInDays")) - server.Downtime;
         var people = ClanMember.FindAll(server, clan.Id).FindAll(member => !member.IsAi);
         var leader = people.Find(member => member.Role == ClanRole.Leader);
         if (leader?.Seen >= limit)

@@ -55,6 +55,13 @@ public sealed class OnDuelAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnPaymentAttribute : Attribute;
 
+/// <summary>
+/// Called after the clock was ahead, perhaps by a year, when all times have been corrected: <c>static void Name(GameServer server)</c>. Forget
+/// the periods that haven't begun, and let the current one go on if it was closed.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class OnClockRepairAttribute : Attribute;
+
 /// <summary>Runs once a second: <c>static void Name(GameServer server)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnTickAttribute : Attribute;

@@ -15,6 +15,9 @@ public static class Calendar
 {
     public static readonly DateTime Epoch = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>This server was written later, so a clock with an earlier time is wrong.</summary>
+    public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     /// <param name="firstDay">The days from the epoch to the first period.</param>
     public static Period Find(DateTime now, double everyDays, double firstDay = 0)
     {

@@ -17,6 +17,7 @@ internal sealed class Features
     public readonly List<Action<Call, DuelResult>> OnDuel = [];
     public readonly List<Action<Call, Payment>> OnPayment = [];
     public readonly List<Action<GameServer>> OnTick = [];
+    public readonly List<Action<GameServer>> OnClockRepair = [];
     public readonly List<MatchKind> MatchKinds = [];
     public readonly List<Sale> Sales = [];
 
@@ -59,6 +60,9 @@ internal sealed class Features
                 break;
             case OnTickAttribute:
                 OnTick.Add(method.CreateDelegate<Action<GameServer>>());
+                break;
+            case OnClockRepairAttribute:
+                OnClockRepair.Add(method.CreateDelegate<Action<GameServer>>());
                 break;
         }
     }

@@ -11,7 +11,12 @@ public sealed class GameServer : IDisposable
 
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
-    private DateTime lastTick;
+
+    /// <summary>What the clock of the system has shown last, and the time of the server then.</summary>
+    private DateTime lastShown, latest;
+
+    /// <summary>How far the clock of the system is behind the time of the server.</summary>
+    private TimeSpan behind;
 
     /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
     /// <param name="seed">Null for a random seed.</param>
@@ -27,12 +32,15 @@ public sealed class GameServer : IDisposable
         AiNames = new(Rules);
         Live = new(this);
         RestoredAt = db.Text("select value from secret where name = ?1", RestoredEntry) is { } restored ? long.Parse(restored).ToTime() : null;
+        var lastUse = db.Number("select max(seen) from account").ToTime();
+        lastShown = latest = lastUse > Calendar.Earliest ? lastUse : Calendar.Earliest;
+        FollowClock();
+        if (lastUse > DateTime.UnixEpoch && lastUse < Now)
+            Downtime = Now - lastUse;
         db.Run("begin");
         AiPlayers.CreateAll(this);
         ClanMates.CreateAiClans(this);
-        ClockRepair.Run(this, db.Number("select max(seen) from account").ToTime());
         db.Run("commit");
-        lastTick = Now;
     }
 
     public Database Db { get; }
@@ -62,7 +70,11 @@ public sealed class GameServer : IDisposable
     /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
     public int PasswordIterations { get; init; } = Passwords.SafeIterations;
 
-    public DateTime Now => clock.GetUtcNow().UtcDateTime;
+    /// <summary>The time of the clock, unless <see cref="ClockRepair"/> finds that it is behind.</summary>
+    public DateTime Now => clock.GetUtcNow().UtcDateTime + behind;
+
+    /// <summary>How long the server was closed before this start. Nobody could come meanwhile, so it doesn't count as absence.</summary>
+    public TimeSpan Downtime { get; }
 
     /// <summary>Writes a message to the server's log. It may be called on any thread.</summary>
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
@@ -93,7 +105,7 @@ public sealed class GameServer : IDisposable
             {
                 if (!Features.All.Actions.TryGetValue(action, out var handler))
                     throw new Refusal("unknown_action");
-                Db.Run("begin");
+                Begin();
                 account = handler.IsOpen ? null : Sessions.Find(this, form);
                 call = new Call(this, form, account, address) { SlowWork = work };
                 var reply = new JObject { ["result"] = handler.Answer(call) };
@@ -133,7 +145,7 @@ public sealed class GameServer : IDisposable
         lock (requestLock)
             try
             {
-                Db.Run("begin");
+                Begin();
                 var reply = PaymentService.Answer(this, project, form, address);
                 Commit();
                 return reply;
@@ -161,9 +173,6 @@ public sealed class GameServer : IDisposable
     /// <summary>To be called once a second.</summary>
     public void Tick()
     {
-        if (Now < lastTick)
-            Run("A correction of the clock", () => ClockRepair.Run(this, lastTick));
-        lastTick = Now;
         foreach (var listener in Features.All.OnTick)
             Run("The server's clock", () => listener(this));
     }
@@ -175,7 +184,7 @@ public sealed class GameServer : IDisposable
         lock (requestLock)
             try
             {
-                Db.Run("begin");
+                Begin();
                 inside();
                 Commit();
                 return true;
@@ -186,6 +195,29 @@ public sealed class GameServer : IDisposable
                 Log($"{what}: {error}");
                 return false;
             }
+    }
+
+    private void Begin()
+    {
+        FollowClock();
+        Db.Run("begin");
+    }
+
+    /// <summary>Notices when the clock of the system was changed. The time of the server only goes back if it was wrong before.</summary>
+    private void FollowClock()
+    {
+        var (shown, before) = (clock.GetUtcNow().UtcDateTime, lastShown);
+        lastShown = shown;
+        if (shown >= latest)
+            behind = TimeSpan.Zero;
+        else if ((shown - before).Duration() > StoredTimes.Tolerance)
+        {
+            var wrong = latest;
+            behind = TimeSpan.Zero;
+            if (!ClockRepair.WasAhead(Db, shown, wrong) || !Run("A correction of the clock", () => ClockRepair.Run(this, wrong)))
+                behind = wrong - shown;
+        }
+        latest = Now;
     }
 
     /// <summary>Commits the transaction, and then sends the messages about its changes to other players.</summary>

@@ -15,7 +15,8 @@ internal static class Defenses
     {
         var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
         var (now, record) = ((long)((call.Now - Calendar.Epoch).TotalDays * perDay), call.Read(Record) ?? new JObject());
-        var seen = record.ContainsKey("slot") ? Math.Max(record.Long("slot"), now - MaxDays * perDay) : now;
+        // It lies in the future if the clock was ahead.
+        var seen = record.ContainsKey("slot") ? Math.Clamp(record.Long("slot"), now - MaxDays * perDay, now) : now;
         if (call.Account.Level >= MinLevel)
             for (var slot = seen + 1; slot <= now; slot++)
                 AddAiAttack(call, record, slot);

@@ -5,24 +5,40 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class Seasons
 {
-    /// <summary>Closes the seasons that are over. It may be called at any time, and does each once.</summary>
+    /// <summary>Closes the seasons that are over, several of them as one. It may be called at any time.</summary>
     [OnTick]
     public static void CloseLast(GameServer server)
     {
-        var last = Calendar.Season(server).Id - 1;
-        if (server.Db.Exists("select 1 from season where id = ?1", last))
+        var (last, closed) = (Calendar.Season(server).Id - 1, server.Db.Number("select max(id) from season"));
+        if (last <= closed)
             return;
         server.Db.Run("insert into season values (?1)", last);
-        var begun = Calendar.Season(server).Start.AddDays(-Rules(server).Double("everyDays"));
+        var (kept, begun) = (Rules(server).Int("ratingKeptUpTo"), Calendar.Epoch.AddDays(closed * Rules(server).Double("everyDays")));
+        // High ratings are also stored without a duel, for Reopen.
         server.Db.Run("""
             insert into season_result (account, season, rating, duels)
-            select account.id, ?1, account.rating, count(*) from account join duel on duel.account = account.id
-            where duel.settled >= ?2 group by account.id
-            """, last, begun);
-        var kept = Rules(server).Int("ratingKeptUpTo");
+            select account.id, ?1, account.rating, count(duel.id) from account
+            left join duel on duel.account = account.id and duel.settled >= ?2
+            where rival is null group by account.id having count(duel.id) > 0 or account.rating > ?3
+            """, last, begun, kept);
         server.Db.Run(
             "update account set rating = ?1 + cast((rating - ?1) * ?2 as integer) where rating > ?1 and rival is null",
             kept, Rules(server).Double("ratingKeptAbove"));
+    }
+
+    /// <summary>Gives back the ratings of seasons that aren't over.</summary>
+    [OnClockRepair]
+    private static void Reopen(GameServer server)
+    {
+        var current = Calendar.Season(server).Id;
+        server.Db.Run("""
+            update account set rating = rating + result.lost from (
+                select account, sum(rating - ?2 - cast((rating - ?2) * ?3 as integer)) lost
+                from season_result where season >= ?1 and rating > ?2 group by account) result
+            where id = result.account
+            """, current, Rules(server).Int("ratingKeptUpTo"), Rules(server).Double("ratingKeptAbove"));
+        server.Db.Run("delete from season_result where season >= ?1", current);
+        server.Db.Run("delete from season where id >= ?1", current);
     }
 
     private static JObject Rules(GameServer server) => server.Rules["status"].Object("seasons")!;

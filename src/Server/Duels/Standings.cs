@@ -31,6 +31,17 @@ internal static class Standings
         call.Write(kind, record, period);
     }
 
+    [OnClockRepair]
+    private static void Reopen(GameServer server)
+    {
+        foreach (var kind in (string[])[Prestige, Hunt])
+        {
+            var current = PeriodOf(server, kind).Id;
+            server.Db.Run("delete from standing where kind = ?1 and period > ?2", kind, current);
+            ClockRepair.Reopen(server, kind, current);
+        }
+    }
+
     /// <summary>The current period of a mode.</summary>
     public static Period PeriodOf(GameServer server, string kind) =>
         Calendar.Find(server.Now, server.Rules[kind == Hunt ? "hunt" : "arena"].Double("everyDays"));

@@ -98,6 +98,11 @@ internal static class ClanTeams
         }
     }
 
+    /// <summary>Teams of events that haven't begun are given up, so that their leaders get the price back.</summary>
+    [OnClockRepair]
+    private static void GiveUpLater(GameServer server) => server.Db.Run(
+        "update clan_team set started = null, begun = 0 where event > ?1", EventState.CurrentPeriod(server).Id);
+
     public static void Gather(Call call, int price)
     {
         var (member, state) = (ClanMember.Playing(call), EventState.Current(call));

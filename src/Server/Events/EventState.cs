@@ -92,6 +92,9 @@ internal sealed class EventState
     public static List<EventState> FindUnsettled(Call call) =>
         call.FindUnsettled(RecordName, CurrentPeriod(call.Server).Id).ConvertAll(id => Of(call, id));
 
+    [OnClockRepair]
+    private static void Reopen(GameServer server) => ClockRepair.Reopen(server, RecordName, CurrentPeriod(server).Id);
+
     /// <summary>The factions that have fought since the last reset.</summary>
     public List<int> UsedFactions => record.Long(UsedIn) == Rest().Id ? [.. (record.Array(Used) ?? []).Select(used => used.Int())] : [];
 

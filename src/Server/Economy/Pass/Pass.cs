@@ -79,6 +79,21 @@ internal static class Pass
         return sums.Select(sum => new JArray { sum.Key, sum.Value }).ToJArray();
     }
 
+    /// <summary>What players have earned and bought in a later season counts for the current one.</summary>
+    [OnClockRepair]
+    private static void Reopen(GameServer server)
+    {
+        var current = PassState.CurrentSeason(server).Id;
+        foreach (var (account, season) in server.Db.All(
+            "select account, period from record where name = ?1 and period > ?2", row => (row.GetInt64(0), row.GetInt64(1)),
+            PassState.RecordName, current))
+        {
+            var call = new Call(server, new Form(), Account.Find(server, account), "");
+            PassState.Current(call).Add(PassState.Of(call, season));
+        }
+        ClockRepair.Reopen(server, PassState.RecordName, current);
+    }
+
     /// <summary>Sends the untaken rewards of past seasons as a parcel.</summary>
     private static void SettleOldSeasons(Call call)
     {
@@ -89,7 +104,10 @@ internal static class Pass
                 foreach (var premium in (bool[])[false, true])
                     if (season.StatusOf(points, premium) == BattlepassSlotStatus.Available
                         && PassRewards.Draw(call, season, points, premium) is { } reward)
+                    {
                         left.Add(reward);
+                        season.Take(points, premium);
+                    }
             season.Settle();
             if (left.Count > 0)
                 Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Pass);

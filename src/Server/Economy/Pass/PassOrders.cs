@@ -5,10 +5,14 @@ internal abstract class PassOrder : Operation
 {
     private const string SeasonKey = "season";
 
-    public override void Fill(Call call, JObject order) => order[SeasonKey] = PassState.CurrentSeason(call).Id;
+    public override void Fill(Call call, JObject order) => order[SeasonKey] = PassState.CurrentSeason(call.Server).Id;
 
-    protected static PassState FindState(Call call, JObject order) =>
-        PassState.Of(call, order.Long(SeasonKey, PassState.CurrentSeason(call).Id));
+    /// <summary>The season can't be a later one, unless the clock was ahead.</summary>
+    protected static PassState FindState(Call call, JObject order)
+    {
+        var current = PassState.CurrentSeason(call.Server).Id;
+        return PassState.Of(call, Math.Min(order.Long(SeasonKey, current), current));
+    }
 }
 
 /// <summary>Takes a reward from the track.</summary>

@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>The progress of an account in the battle pass of one season.</summary>
 internal sealed class PassState
 {
-    private const string RecordName = "pass";
+    public const string RecordName = "pass";
 
     private readonly Call call;
     private readonly JObject record;
@@ -32,7 +32,7 @@ internal sealed class PassState
     private int Earned => record.Int("earned");
     private int Bought => record.Int("bought");
 
-    public static PassState Current(Call call) => Of(call, CurrentSeason(call).Id);
+    public static PassState Current(Call call) => Of(call, CurrentSeason(call.Server).Id);
 
     public static PassState Of(Call call, long season)
     {
@@ -41,7 +41,7 @@ internal sealed class PassState
         return new(call, new(season, start, start.AddDays(days)));
     }
 
-    public static Period CurrentSeason(Call call) => Calendar.Find(call.Now, call.Server.Rules["pass"].Double("everyDays"));
+    public static Period CurrentSeason(GameServer server) => Calendar.Find(server.Now, server.Rules["pass"].Double("everyDays"));
 
     /// <summary>The rows of the track for the player's level: [points, premium reward, free reward].</summary>
     public IEnumerable<JArray> Rows()
@@ -81,6 +81,17 @@ internal sealed class PassState
         Store();
     }
 
+    /// <summary>Adds what was earned and bought in another season.</summary>
+    public void Add(PassState other)
+    {
+        record["earned"] = Earned + other.Earned;
+        record["bought"] = Bought + other.Bought;
+        IsPremium |= other.IsPremium;
+        foreach (var taken in other.record.Array("taken") ?? [])
+            record.EnsureArray("taken")!.Add(taken);
+        Store();
+    }
+
     public void BuyPremium()
     {
         IsPremium = true;
@@ -89,7 +100,7 @@ internal sealed class PassState
 
     /// <summary>Past seasons whose untaken rewards haven't been sent yet.</summary>
     public static List<PassState> FindUnsettled(Call call) =>
-        call.FindUnsettled(RecordName, CurrentSeason(call).Id).ConvertAll(season => Of(call, season));
+        call.FindUnsettled(RecordName, CurrentSeason(call.Server).Id).ConvertAll(season => Of(call, season));
 
     public void Settle()
     {
