@@ -48,14 +48,15 @@ internal sealed class InProcessServer : IDisposable
 
     /// <summary>Ends the server, and starts another one with its database.</summary>
     /// <param name="isKilled">The server gets no chance to close the database.</param>
-    public void Restart(bool isKilled = false)
+    /// <param name="clockError">How far the clock of the next server is ahead of the game's.</param>
+    public void Restart(bool isKilled = false, TimeSpan clockError = default)
     {
         isReachable = false;
         // Closing merges the write-ahead log into the database, which a killed server would leave to the next one.
         var left = isKilled ? ReadFiles() : [];
         server.Dispose();
         PutBack(left);
-        server = Open();
+        server = Open(clockError);
         isReachable = true;
     }
 
@@ -86,9 +87,12 @@ internal sealed class InProcessServer : IDisposable
             File.Move(file + ".old", file, overwrite: true);
     }
 
+    /// <summary>Runs something on the server, in a transaction.</summary>
+    public void Run(Action<GameServer> inside) => server.Run(inside.Method.Name, () => inside(server));
+
     /// <summary>Sends goods to the player, as a parcel.</summary>
     /// <param name="goods">The keys of the parcel besides its number.</param>
-    public void Send(long account, JObject goods) => server.Run("A parcel", () =>
+    public void Send(long account, JObject goods) => Run(server =>
     {
         var receiver = Account.Find(server, account)!;
         Parcels.Send(new Call(server, new Form(), receiver, ""), receiver, goods);
@@ -97,9 +101,9 @@ internal sealed class InProcessServer : IDisposable
     /// <summary>Simulates a network error for the next request of this action.</summary>
     public void Disturb(string action, NetworkError fault) => network.Next(action, fault);
 
-    private GameServer Open()
+    private GameServer Open(TimeSpan clockError = default)
     {
-        var opened = folder.Open(Clock.provider);
+        var opened = folder.Open(new ShiftedClock(clockError));
         opened.Log = Log.Error;
         return opened;
     }
@@ -119,6 +123,11 @@ internal sealed class InProcessServer : IDisposable
             return;
         lastTick = Time.unscaled;
         server.Tick();
+    }
+
+    private sealed class ShiftedClock(TimeSpan error) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => Clock.provider.GetUtcNow() + error;
     }
 
     public void Dispose()

@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Simulates failures at random times: the server is stopped or killed and restarted with its database, or a single request is
-/// lost, delayed or repeated. Most often that happens right after a payment, whose goods only come with the next save.
+/// Simulates failures at random times: the server is stopped or killed and restarted with its database, sometimes with a wrong clock, or a
+/// single request is lost, delayed or repeated. Most often that happens right after a payment, whose goods only come with the next save.
 /// </summary>
 internal sealed class Outages
 {
@@ -12,6 +12,9 @@ internal sealed class Outages
     /// <summary>One in so many payments is followed by a failure.</summary>
     private const int PaymentsBetween = 3;
 
+    /// <summary>One in so many servers starts with a wrong clock.</summary>
+    private const int StartsBetween = 4;
+
     /// <summary>So many saves can fail one after the other.</summary>
     private const int MaxLostSaves = 3;
 
@@ -20,11 +23,13 @@ internal sealed class Outages
 
     private readonly InProcessServer world;
     private readonly Random chance;
+    private readonly WrongClock clock;
     private double? end;
 
     public Outages(InProcessServer world, int seed)
     {
         (this.world, chance) = (world, new Random(seed));
+        clock = new(world, chance);
         world.whenAnswered += action =>
         {
             if (action == "reserveExchangeOperation" && chance.Next(PaymentsBetween) == 0)
@@ -41,7 +46,12 @@ internal sealed class Outages
                 return;
             end = null;
             var isKilled = chance.Next(2) == 0;
-            world.Restart(isKilled);
+            if (clock.isOn)
+                clock.End(isKilled);
+            else if (chance.Next(StartsBetween) == 0)
+                clock.Begin(isKilled);
+            else
+                world.Restart(isKilled);
             SoakCoverage.Report("outages", isKilled ? "server killed" : "server restarted");
         }
         else if (chance.Next(MinutesBetween * 60 * Time.StepsPerSecond) > 0)
