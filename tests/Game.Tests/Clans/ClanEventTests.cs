@@ -40,6 +40,10 @@ public class ClanEventTests : GameTest
         chest.CollectChest(7);
         chest.UpdateChest(Event(8), Event(7));
         Assert.True(chest.isCollected);
+        // The clock of the server was ahead by some weeks.
+        chest.UpdateChest(Event(12), new ChestClanEventNone());
+        chest.UpdateChest(Event(8), Event(7));
+        Assert.True(chest.isCollected);
         chest.CollectChestRollback(7);
         Assert.False(chest.isCollected);
 

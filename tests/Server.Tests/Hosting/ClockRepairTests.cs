@@ -78,7 +78,10 @@ public class ClockRepairTests : ServerTest
         Assert.True(clan[0].Ask("getBattlepassAvailable").Bool("hasReward"));
         var request = clan[1].Ask("getClanMessages", ("from", 0)).Array("messages")!.Single(message => message.Bool("isVisible"));
         clan[1].Buy(new() { ["type"] = 1, ["timestamp"] = ++orders, ["serverId"] = request.Long("id"), ["resourceId"] = "iron", ["resourceAmount"] = 1 });
-        clan[0].Buy(new() { ["type"] = 10, ["timestamp"] = ++orders, ["serverId"] = ClanEvents.Current(Server, shift: -1).Id, ["chestType"] = 5 });
+        if (days > 0)
+            Assert.Contains(clan[0].Ask("getParcels").Array("items")!, parcel => parcel.String("reason") == nameof(ParcelReason.ClanChest));
+        else
+            clan[0].Buy(new() { ["type"] = 10, ["timestamp"] = ++orders, ["serverId"] = ClanEvents.Current(Server, shift: -1).Id, ["chestType"] = 5 });
     }
 
     private JObject FreeChest() => (JObject)JValue.FromJson(

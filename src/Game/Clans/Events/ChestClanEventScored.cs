@@ -99,7 +99,17 @@ public abstract class ChestClanEventScored : ChestClanEventBase
             yield break;
         }
         yield return ExchangeOrder.Place(new ClanChestOperation(
-            ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null));
+            ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null), whenRefused: order =>
+        {
+            if (order.error?.code != "already_done")
+            {
+                order.ShowError();
+                return;
+            }
+            // The raven has brought it, while the clock of the server was ahead.
+            player.chestClan.CollectChest(id);
+            player.Save(false);
+        });
     }
 }
 

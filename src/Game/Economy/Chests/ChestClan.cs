@@ -67,7 +67,7 @@ public sealed class ChestClan : Chest
         else if (currentId == currentEvent.id)
             return;
         else
-            isCollected = !previousEvent.availableChest || currentId == collectedId;
+            isCollected = !previousEvent.availableChest || previousEvent.id == collectedId;
         currentId = currentEvent.id;
         _activeTo = currentEvent.activeTo;
         Player.current.Save(false);
