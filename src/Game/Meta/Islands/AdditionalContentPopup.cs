@@ -156,7 +156,11 @@ public sealed partial class AdditionalContentPopup : Popup
         }
         _hero.Configure(current, reverse);
         if (_next != null)
+        {
             _hero.Uncover(_next);
+            // Above the head of the enemy, so that it doesn't hide his spot.
+            _cooldownSprite.offset = new Vector2(0, _next.height + ArrowHeight);
+        }
         return current;
     }
 
