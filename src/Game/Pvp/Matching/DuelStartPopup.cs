@@ -64,9 +64,8 @@ public partial class DuelStartPopup : Popup
     protected void ShowStarLimit(bool isNight = false)
     {
         var (isMet, colors) = (CheckArmyStars(), CommonUI.current);
-        restrictedText.text = isMet
-            ? $"{Localization.GetMessage("RaidbossBattleStartPopup.ThreeFight")} {Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2")}"
-            : Localization.GetMessage("RaidbossBattleStartPopup.RefillText4");
+        restrictedText.text = Localization.GetMessage("RaidbossBattleStartPopup.RefillText4")
+            + (isMet ? "\n" + Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : "");
         restrictedText.color = (isMet, isNight) switch
         {
             (true, false) => colors.positiveColor,
