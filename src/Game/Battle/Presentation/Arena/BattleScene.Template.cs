@@ -59,5 +59,7 @@ public sealed partial class BattleScene
         it.chatPrototype = Templates.Load<Chat>("Ui/Chat");
         it.uiSpriteBundle = QvSpriteBundle.Load(Kit.Common);
         it.abilitiesSpriteBundle = QvSpriteBundle.Load("Spells");
+        // While its icon is loading, an ability looks like none.
+        it.preloadSpriteBundles = [QvSpriteBundle.Load("Abilities")];
     }
 }
