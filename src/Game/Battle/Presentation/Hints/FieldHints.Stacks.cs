@@ -24,7 +24,8 @@ internal readonly partial struct FieldHints
             : Translate("BattleHints.Losses.Some", TextValues.Span(fewest, most), victim.count);
         var answer = damage.strikesFirst ? Translate("BattleHints.StrikesFirst")
             : fewest < victim.count && MayStrikeBack(victim) ? Translate("BattleHints.StrikesBack") : "";
-        var amount = Translate(damage.mayBeCritical ? "BattleHints.DamageOrMore" : "BattleHints.Damage", TextValues.Span(damage.min, damage.max));
+        var amount = Translate(
+            damage.mayBeCritical && fewest < victim.count ? "BattleHints.DamageOrMore" : "BattleHints.Damage", TextValues.Span(damage.min, damage.max));
         return (about with { text = $"{amount} {losses}" })
             .With($"{ExplainWeakness(tile, damage)} {NameMissChance(tile)} {answer}".Replace("  ", " ").Trim());
     }

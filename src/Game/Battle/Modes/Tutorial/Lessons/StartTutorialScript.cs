@@ -35,6 +35,8 @@ public sealed class StartTutorialScript : BattleSceneScript
 
     private static IEnumerator TellResult(string key)
     {
+        // They would be visible behind the dialogue box.
+        scene.hud.turnButtons.opacity = 0;
         var chat = scene.OpenChat();
         yield return chat.SpeakLeft("face_footman", Localization.GetMessage(key), 0);
         yield return chat.Close();
