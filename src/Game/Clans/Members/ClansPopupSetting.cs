@@ -141,6 +141,6 @@ public sealed class ClansPopupSetting : Popup
         if (action == "kick")
             popupClan.KickParticipants(member.id);
         foreach (var change in request.result.Array("changes") ?? [])
-            popupClan.UpdateParticipants(change.Int("id"), (ClanRole)change.Int("role"));
+            popupClan.UpdateParticipants(change.Int("id"), ClansPopupClan.Participant.ReadRole(change));
     }
 }

@@ -44,6 +44,9 @@ public sealed partial class ClansPopupClan
         /// </summary>
         public string chestLevel = "";
 
+        /// <summary>An unknown role becomes the nearest known one.</summary>
+        public static ClanRole ReadRole(JValue? obj) => (ClanRole)Math.Clamp(obj.Int("role"), 0, (int)ClanRole.End - 1);
+
         public static Participant Read(JValue? obj) => new()
         {
             id = obj.Int("id"),
@@ -55,7 +58,7 @@ public sealed partial class ClansPopupClan
             stars = obj.Int("stars"),
             eventValue = obj.Int("eventValue"),
             resources = obj.Int("resources"),
-            role = (ClanRole)Math.Clamp(obj.Int("role"), 0, (int)ClanRole.End - 1),
+            role = ReadRole(obj),
             prevEventStarsValue = obj.Int("prevEventStarsValue"),
             isOnline = obj.Bool("isOnline"),
             inBattle = obj.Bool("inBattle"),
