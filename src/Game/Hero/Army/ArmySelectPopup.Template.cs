@@ -58,13 +58,13 @@ public sealed partial class ArmySelectPopup
     private string ExplainMorale(ArmySelectUnit unit) =>
         unit.ExplainMorale(_morale[Array.IndexOf(_units, unit)], squad, player.faction, player.currentEquipPreset);
 
-    /// <summary>Tells why a tap doesn't add a creature: it only comes to events, is already in the squad, or the squad has no free slot.</summary>
+    /// <summary>Tells why a tap doesn't add a creature: the player has none, it is already in the squad, or the squad has no free slot.</summary>
     private Hint? ExplainRefusal(CreatureMetadata? creature)
     {
         if (creature == null)
             return null;
         if (player.GetAvaliableUnit(creature.className) is null)
-            return player.SpecialCreature(creature.className) ? Explain("ArmySelectFactionUnit.ExtraDesc") : null;
+            return player.UpComingCreature(creature.className) ? null : UnmetCreature.Explain(creature);
         if (squad.Contains(creature))
             return Explain("ArmySelectPopup.Picked");
         return squad.Contains(null) ? null : Explain("ArmySelectPopup.Full");
