@@ -25,6 +25,12 @@ public sealed class RequestHandler(GameServer server)
     /// <summary>Leaves most processors to the other players.</summary>
     private static readonly SemaphoreSlim heavyWork = new(2);
 
+    /// <summary>
+    /// The server handles one request of an address at a time, so that many requests of one player don't hold up the others. Several addresses
+    /// can share an element.
+    /// </summary>
+    private readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 256).Select(_ => new SemaphoreSlim(1))];
+
     /// <summary>Reused, because every reply contains the long status.</summary>
     [ThreadStatic]
     private static JsonWriter? writer;
@@ -74,13 +80,8 @@ public sealed class RequestHandler(GameServer server)
         var work = new SlowWork();
         while (true)
         {
-            if (server.TryAnswer(action, form, address, work) is { } reply)
+            if (await TryAnswer(action, form, address, work) is { } reply)
                 return reply;
-            if (!work.IsHeavy)
-            {
-                work.Run();
-                continue;
-            }
             await heavyWork.WaitAsync();
             try
             {
@@ -90,6 +91,28 @@ public sealed class RequestHandler(GameServer server)
             {
                 heavyWork.Release();
             }
+        }
+    }
+
+    /// <summary>Null if the action waits for heavy work.</summary>
+    private async Task<JObject?> TryAnswer(string action, Form form, string address, SlowWork work)
+    {
+        var turn = turns[(uint)address.GetHashCode() % turns.Length];
+        await turn.WaitAsync();
+        try
+        {
+            while (true)
+            {
+                if (server.TryAnswer(action, form, address, work) is { } reply)
+                    return reply;
+                if (work.IsHeavy)
+                    return null;
+                work.Run();
+            }
+        }
+        finally
+        {
+            turn.Release();
         }
     }
 

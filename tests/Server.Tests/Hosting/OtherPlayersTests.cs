@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http;
+
 namespace Hexbanner.Server.Tests;
 
 using Task = System.Threading.Tasks.Task;
@@ -151,6 +153,33 @@ public class OtherPlayersTests : MatchTest
         }
         Assert.True((await hashing).Bool("success"));
         Assert.InRange(answered, 10, int.MaxValue);
+    }
+
+    /// <summary>Otherwise 40 large saves of one player would keep all threads of the server busy, and the others would wait for each of them.</summary>
+    [Fact]
+    public async Task OnlyOneRequestOfAnAddressWaitsForTheServer()
+    {
+        using var isBusy = new ManualResetEventSlim();
+        using var isFree = new ManualResetEventSlim();
+        var busy = new Thread(() => Server.Run("A long request", () =>
+        {
+            isBusy.Set();
+            isFree.Wait();
+        }));
+        busy.Start();
+        isBusy.Wait();
+        var handler = new RequestHandler(Server);
+        var requests = new Task[20];
+        Thread[] threads = [.. requests.Select((_, i) => new Thread(() => requests[i] = handler.Handle(new DefaultHttpContext
+        {
+            Request = { Method = "POST", Path = "/config", ContentType = "application/x-www-form-urlencoded", Body = new MemoryStream() },
+        })))];
+        Array.ForEach(threads, thread => thread.Start());
+        var isOneLeft = SpinWait.SpinUntil(() => threads.Count(thread => thread.IsAlive) == 1, TimeSpan.FromSeconds(30));
+        isFree.Set();
+        Array.ForEach(threads, thread => thread.Join());
+        await Task.WhenAll(requests);
+        Assert.True(isOneLeft);
     }
 
     /// <summary>Two kilobytes can be packed so that the server would need half a second to read them.</summary>
