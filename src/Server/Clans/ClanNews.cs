@@ -8,8 +8,15 @@ internal static class ClanNews
 {
     public static void Post(GameServer server, long clan, params ReadOnlySpan<string> parts) => Post(server, clan, server.Now, parts);
 
-    public static void Post(GameServer server, long clan, DateTime time, params ReadOnlySpan<string> parts) =>
+    /// <summary>Replaces an earlier notice with the same text, so that nobody fills the chat by coming and going.</summary>
+    public static void Post(GameServer server, long clan, DateTime time, params ReadOnlySpan<string> parts)
+    {
+        Remove(server, clan, parts);
         ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!), time: time);
+    }
+
+    public static void Remove(GameServer server, long clan, params ReadOnlySpan<string> parts) => server.Db.Run(
+        "delete from clan_message where clan = ?1 and kind = ?2 and body = ?3", clan, (int)ClanMessageKind.Notice, string.Join('#', parts!));
 
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
         server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());

@@ -85,7 +85,10 @@ internal static partial class Clans
             if (action != "kick")
                 throw new Refusal("not_allowed");
             // Announced first, because the clan is deleted with its last player.
-            ClanNews.Post(call.Server, me.Clan, me.Name, "Leave");
+            if (me.IsFull)
+                ClanNews.Post(call.Server, me.Clan, me.Name, "Leave");
+            else
+                ClanNews.Remove(call.Server, me.Clan, me.Name, "Apply");
             Remove(call.Server, me);
             return new JObject { ["changes"] = changes };
         }

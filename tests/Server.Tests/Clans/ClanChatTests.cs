@@ -59,17 +59,33 @@ public class ClanChatTests : ServerTest
         var id = clan[0].Status.Object("clans").Int("id");
         clan[0].Ask("postClanMessage", ("body", "The raid starts at eight."), ("from", 0));
         clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
-        var stranger = Join(10);
         for (var i = 0; i < 110; i++)
-        {
-            stranger.Ask("joinClan", ("id", id));
-            stranger.Ask("memberClan", ("action", "kick"), ("player", IdOf(stranger)));
-        }
+            ClanNews.Post(Server, id, $"Berit {i}", "Join");
         Assert.Contains(Chat(clan[1]).Array("messages")!, message => message.String("body") == "The raid starts at eight.");
         for (var i = 0; i < 210; i++)
             ClanMessages.Post(Server, id, ClanMessageKind.Text, ClanMember.Find(Server, IdOf(clan[1])), "Hello!");
         Assert.NotNull(Request(clan[0]));
         Assert.InRange(Chat(clan[1]).Array("messages")!.Count, 300, 310);
+    }
+
+    [Fact]
+    public void WhoComesAndGoesFillsNoChat()
+    {
+        var clan = JoinClan(2);
+        var stranger = Join(10);
+        string[] Notices() => [.. Chat(clan[0]).Array("messages")!.Select(message => message.String("body")!.Split('#')[1])];
+        void Visit()
+        {
+            stranger.Ask("joinClan", ("id", clan[0].Status.Object("clans").Int("id")));
+            stranger.Ask("memberClan", ("action", "kick"), ("player", IdOf(stranger)));
+        }
+        for (var i = 0; i < 10; i++)
+            Visit();
+        Assert.Equal(["Join", "Join", "Leave"], Notices());
+        // Whoever withdraws his application was never a member.
+        Server.Db.Run("update clan set entry = 1");
+        Visit();
+        Assert.Equal(["Join", "Join", "Leave"], Notices());
     }
 
     [Fact]
