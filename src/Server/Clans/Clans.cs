@@ -7,7 +7,7 @@ internal static partial class Clans
 {
     private const int MaxRating = 3200, MaxInfoLength = 300;
 
-    /// <summary>The server's record of an account: whether it was in a clan before.</summary>
+    /// <summary>The server's record of an account that was in a clan before: whether the latest one is its first.</summary>
     private const string Record = "clans";
 
     [Action("createClan", PerHour = 20)]
@@ -32,25 +32,32 @@ internal static partial class Clans
     [Action("joinClan", PerHour = 60)]
     private static JObject Join(Call call)
     {
-        if (ClanMember.Find(call.Server, call.Account.Id) is not null)
+        var member = ClanMember.Find(call.Server, call.Account.Id);
+        var current = ClanEvents.Current(call.Server);
+        // The client repeats the request if the reply was lost.
+        if (member is null)
+            Join(call, current);
+        else if (member.Clan != call.Long("id"))
             throw new Refusal("already_in_clan");
+        return new JObject
+        {
+            ["currentEvent"] = new JObject { ["id"] = current.Id, ["activeTo"] = current.End },
+            ["timeCurrent"] = call.Now,
+            ["isFirstClan"] = call.Read(Record).Bool("isFirst"),
+        };
+    }
+
+    private static void Join(Call call, Period current)
+    {
         var clan = Clan.Find(call.Server, call.Long("id")) ?? throw new Refusal("not_found");
         if (call.Account.Rating < clan.MinRating)
             throw new Refusal("rating");
         var isOpen = clan.Entry == ClanEntryType.Open;
         if (isOpen)
             MakeRoom(call.Server, clan.Id);
-        var current = ClanEvents.Current(call.Server);
         // Late members get no chest for the current event. The client applies the same rule.
         var isLate = current.End - call.Now <= ClanEvents.LateTime;
-        var isFirst = call.Read(Record) is null;
         Enter(call, clan.Id, isOpen ? ClanRole.Member : ClanRole.Candidate, isLate ? current.Id + 1 : current.Id);
-        return new JObject
-        {
-            ["currentEvent"] = new JObject { ["id"] = current.Id, ["activeTo"] = current.End },
-            ["timeCurrent"] = call.Now,
-            ["isFirstClan"] = isFirst,
-        };
     }
 
     [Action("editClan")]
@@ -179,7 +186,7 @@ internal static partial class Clans
     private static void Enter(Call call, long clan, ClanRole role, long firstEvent)
     {
         Add(call.Server, call.Account.Id, clan, role, firstEvent);
-        call.Write(Record, new JObject { ["joined"] = true });
+        call.Write(Record, new JObject { ["joined"] = true, ["isFirst"] = call.Read(Record) is null });
         if (role != ClanRole.Leader)
             ClanNews.Post(call.Server, clan, call.Account.Name, role == ClanRole.Candidate ? "Apply" : "Join");
     }

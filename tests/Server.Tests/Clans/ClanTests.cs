@@ -37,6 +37,9 @@ public class ClanTests : ServerTest
 
         leader.Ask("editClan", ("id", clan), ("description", "We sing at night."), ("premoderate", 1));
         Assert.True(second.Ask("joinClan", ("id", clan)).Bool("isFirstClan"));
+        // The reply was lost.
+        Assert.True(second.Ask("joinClan", ("id", clan)).Bool("isFirstClan"));
+        Assert.Equal("already_in_clan", second.Refused("joinClan", ("id", 1)));
         third.Ask("joinClan", ("id", clan));
         Assert.Equal(ClanRole.Candidate, RoleOf(second));
         Assert.Equal("not_allowed", second.Refused("editClan", ("id", clan), ("description", "Mine now.")));

@@ -120,7 +120,10 @@ public sealed partial class ClansPopupClan
 
     private IEnumerator JoinClan(Clan clan)
     {
-        using var request = Remote.JoinClan(clan.id);
+        using var first = Remote.JoinClan(clan.id);
+        yield return ClanRequests.Wait(first, "ClansPopupClan.JoiningClan");
+        // Only the reply may have been lost. The server then answers again.
+        using var request = first.error?.CheckOffline() == true ? Remote.JoinClan(clan.id) : first;
         yield return ClanRequests.Wait(request, "ClansPopupClan.JoiningClan");
         if (request.status != RemoteRequestStatus.OK)
         {

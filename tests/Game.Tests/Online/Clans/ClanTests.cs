@@ -136,6 +136,7 @@ public class ClanTests : OnlineTest
     {
         Begin();
         Assert.Equal(RegisterProvider.Guest, player.cache.registerType);
+        network.Next("joinClan", NetworkError.LoseReply);
         ClickJoin();
         CloseAlert("ClansPopupClan.JoiningClan2");
         var page = WaitFor<ClansPopupClan>();
