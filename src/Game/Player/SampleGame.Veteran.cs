@@ -54,7 +54,8 @@ public static partial class SampleGame
         if (reply is not JObject record)
             return;
         foreach (var (key, value) in record.ToArray())
-            if (keysOfNames.Contains(key) && value.String() is { Length: > 2 } name && Item.Find(name) == null && CreatureMetadata.Find(name) == null)
+            if (keysOfNames.Contains(key) && value.String() is { Length: > 2 } name
+                && Item.Find(name) == null && CreatureMetadata.Find(name) == null)
                 record[key] = longNames[next++ % longNames.Length];
             else
                 LengthenNames(value, next);

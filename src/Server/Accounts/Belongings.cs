@@ -39,7 +39,8 @@ internal sealed class Belongings
             ReadFaction(catalogue, faction);
         foreach (var squad in (save.Array("presets") ?? []).Take(MaxSquads))
             squads.Add([
-                .. (squad.Array() ?? []).Take(Armies.SquadSize).Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
+                .. (squad.Array() ?? []).Take(Armies.SquadSize)
+                    .Select(name => name.String()).OfType<string>().Where(catalogue.Creatures.ContainsKey)]);
         CurrentSquad = save.Int("currentPreset") is >= 0 and var current && current < squads.Count ? squads[current] : [];
         Squads = [.. squads.SelectMany(squad => squad)];
         ReadItems(catalogue, save);

@@ -134,8 +134,11 @@ internal static class ClanPages
         for (var back = 0; back < 48; back++)
         {
             var random = call.Random("rivalOnline", member.Account, hour.Id - back);
-            if (random.Chance(0.2))
-                return back == 0 ? (0, random.Chance(0.3)) : ((int)(call.Now - hour.Start).TotalSeconds + (back - 1) * 3600 + random.Between(300, 3599), false);
+            if (!random.Chance(0.2))
+                continue;
+            return back == 0
+                ? (0, random.Chance(0.3))
+                : ((int)(call.Now - hour.Start).TotalSeconds + (back - 1) * 3600 + random.Between(300, 3599), false);
         }
         return (48 * 3600, false);
     }
@@ -235,7 +238,8 @@ internal static class ClanPages
 
     private static IEnumerable<Clan> FindAll(Call call) =>
         Clan.FindAll(call.Server)
-            .Select(clan => (call.Now - clan.Settled).Duration() < listedFor ? clan : ClanMates.CatchUp(call.Server, clan.Id)).OfType<Clan>().ToList();
+            .Select(clan => (call.Now - clan.Settled).Duration() < listedFor ? clan : ClanMates.CatchUp(call.Server, clan.Id))
+            .OfType<Clan>().ToList();
 
     private static int SizeOf(GameServer server, Clan clan) =>
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);

@@ -124,7 +124,8 @@ internal static class ClanTeams
     {
         var members = ClanMember.FindAll(call.Server, team.Clan).FindAll(member => member.IsFull);
         var mates = team.FindMates(call.Server);
-        var people = members.Count(member => !member.IsAi && member.Seen > call.Now - onlineWindow && !mates.Exists(mate => mate.Account == member.Account)
+        var people = members.Count(member => !member.IsAi && member.Seen > call.Now - onlineWindow
+            && !mates.Exists(mate => mate.Account == member.Account)
             && ClanTeam.FindOwn(call.Server, member.Account, team.Event) is null);
         var due = (int)((call.Now - team.Begun).TotalSeconds / Rules(call).Double("mateJoinsEverySeconds")) - mates.Count(mate => mate.IsAi);
         var ready = members.FindAll(member => member.IsAi && ClanTeam.FindOwn(call.Server, member.Account, team.Event) is null

@@ -115,7 +115,8 @@ internal static class MainEvents
         var id = record.Long("id");
         var reports = BattleReports.FindNew(record, known.Long("id") == id ? known.Int("counter") : 0).ToList();
         // Battles that were fought before the event ended still count.
-        if (reports.Count == 0 || id < 1 || id > EventState.CurrentPeriod(call.Server).Id || EventState.Of(call, id) is not { IsSettled: false } state)
+        if (reports.Count == 0 || id < 1 || id > EventState.CurrentPeriod(call.Server).Id
+            || EventState.Of(call, id) is not { IsSettled: false } state)
             return;
         foreach (var report in reports)
             CountBattle(call, state, report);
@@ -136,7 +137,8 @@ internal static class MainEvents
                 break;
             case EventMainPopup.EventMainTask.WinPvp:
                 var faction = (CreatureFaction)stage.Int("faction");
-                var fitting = BattleReports.Read(report, "val3").Count(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
+                var fitting = BattleReports.Read(report, "val3").Count(name =>
+                    call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
                     && (faction == CreatureFaction.Unknown || creature.Faction == faction));
                 state.Add(fitting >= stage.Int("factionCount") ? 1 : 0);
                 break;

@@ -57,7 +57,8 @@ internal static class Opponents
         var aiPlayer = FindAiPlayer(call, random, number);
         var spread = rules.Int("levelSpread");
         var record = AiArmy.Make(call, aiPlayer, Math.Max(1, own.Level + random.Between(-spread, spread)));
-        if (EventState.Current(call).Wanted is { Length: > 0 } wanted && random.Chance(EventState.AllRules(call.Server).Double("wantedInRivalArmies")))
+        if (EventState.Current(call).Wanted is { Length: > 0 } wanted
+            && random.Chance(EventState.AllRules(call.Server).Double("wantedInRivalArmies")))
             AiArmy.Include(call, record, random.Pick(wanted), random);
         var strength = rules.Array("strengthByLeague")![Leagues.IndexOf(call.Server, own.Rating)].Double()
             * (1 - rules.Double("easierPerLossInRow") * CountLossesInRow(call))

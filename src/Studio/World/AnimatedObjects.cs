@@ -117,7 +117,8 @@ public sealed class AnimatedObjects
                 var random = LandDrawing.RandomAt(new(x, y));
                 var at = new SKPoint(x + random.Next(GlintWidth), y + random.Next(GlintHeight));
                 var size = plan.Depth(at.Y);
-                if (new[] { -52, 0, 52 }.All(side => waters.Sea.Contains(at.X + side * size, at.Y - 10) && waters.Sea.Contains(at.X + side * size, at.Y + 10)))
+                if (new[] { -52, 0, 52 }.All(side =>
+                    waters.Sea.Contains(at.X + side * size, at.Y - 10) && waters.Sea.Contains(at.X + side * size, at.Y + 10)))
                     Things.Add(new Thing("glints", Place(at), size));
             }
         foreach (var lake in plan["lake"].Where(m => !m.Style.Has("hot")))

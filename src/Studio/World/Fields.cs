@@ -7,7 +7,8 @@ internal static class Fields
 
     /// <summary>Positions of bushes along parts of the border.</summary>
     public static IEnumerable<SKPoint> Hedge(Mark mark) => Shape(mark).Walk(11)
-        .Where(p => LandDrawing.Noise(p.X / 64, p.Y / 40 + 5) > .12f).Select(p => mark.At.Towards(mark.Knots[2].At, .5f).Towards(p, 1.07f).Plus(0, 3));
+        .Where(p => LandDrawing.Noise(p.X / 64, p.Y / 40 + 5) > .12f)
+        .Select(p => mark.At.Towards(mark.Knots[2].At, .5f).Towards(p, 1.07f).Plus(0, 3));
 
     public static void Paint(SKCanvas canvas, Mark mark)
     {

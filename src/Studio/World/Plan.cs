@@ -94,7 +94,10 @@ internal sealed class Plan
     public RegionStyle StyleAt(SKPoint at) => RegionStyles[RegionAt(at)];
 
     /// <summary>The scale of objects, which decreases towards the horizon.</summary>
-    public float Depth(float y) => Chart.Clearing is not null ? .8f + Math.Max(0, y - 160) / 270 : HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
+    public float Depth(float y) =>
+        Chart.Clearing is not null ? .8f + Math.Max(0, y - 160) / 270
+        : HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800)
+        : Chart.SpotScale;
 
     /// <summary>A paint with each region's own variant of a colour, blended at the borders; a width makes it a stroke.</summary>
     public SKPaint Paint(string colour, float width = 0)

@@ -206,7 +206,9 @@ public sealed partial class ClansPopupChat
     /// </summary>
     private void Arrange()
     {
-        var reading = scroll.offset > 1 ? _messages.Find(view => view.isVisible && -view.transform.localPosition.Y + view.height / 2 > scroll.offset) : null;
+        var reading = scroll.offset > 1
+            ? _messages.Find(view => view.isVisible && -view.transform.localPosition.Y + view.height / 2 > scroll.offset)
+            : null;
         var before = reading == null ? 0 : reading.transform.localPosition.Y;
         var y = 0f;
         foreach (var view in _messages)

@@ -64,7 +64,8 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         var creatures = values[1] is JArray { Count: 3 } army
             ? string.Join(", ", army.Select(creature => CreatureMetadata.Find(creature.String())?.title ?? ""))
             : "";
-        return $"{Localization.GetMessage(side == 0 ? "ClansPopupChatMessageDuel.Left" : "ClansPopupChatMessageDuel.Right")}: {Shorten(name)} ({creatures})";
+        var place = Localization.GetMessage(side == 0 ? "ClansPopupChatMessageDuel.Left" : "ClansPopupChatMessageDuel.Right");
+        return $"{place}: {Shorten(name)} ({creatures})";
     }
 
     protected override void OnDuelPressed()

@@ -35,7 +35,8 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
     {
         ConfigureButton("diamonds", item, result, diamondsButton);
         ConfigureButton("gold", item, result, goldButton);
-        risk.text = Localization.GetMessage(result.Object("gold").Float("chance") < 1 ? "HeroItemsEnchantPopup.Risk" : "HeroItemsEnchantPopup.NoRisk");
+        var isRisky = result.Object("gold").Float("chance") < 1;
+        risk.text = Localization.GetMessage(isRisky ? "HeroItemsEnchantPopup.Risk" : "HeroItemsEnchantPopup.NoRisk");
     }
 
     private void ConfigureButton(string name, PlayerItemData item, JObject? result, HeroItemsEnchantPopupButton button)

@@ -86,7 +86,8 @@ public partial class Item : Component
             .Select(bonus => $"{Tables.Attributes[(int)bonus.attribute].GetLocalizedTitle()}: {(bonus.value > 0 ? "+" : "")}{Tables.FormatAmount(bonus.value)}");
         var effects = GetDescriptionItemEffects(LevelOr(level, data), false).Replace(ItemEffect.PaperBlue, ItemEffect.NightBlue);
         var hint = new Hint(GetTitle(data, level), string.Join('\n', effects == "" ? bonuses : bonuses.Append(effects)));
-        return countForNextGrade > 0 && level == -1 && data is { amount: > 0 } && GetLevelPlayerItem(data, 0) is var grade && grade < GetMaxLevelUpdate()
+        return countForNextGrade > 0 && level == -1 && data is { amount: > 0 }
+            && GetLevelPlayerItem(data, 0) is var grade && grade < GetMaxLevelUpdate()
             ? hint.With(Localization.GetMessageFormat("Hero.NextGrade", GetCountOfGrade(data, grade), countForNextGrade))
             : hint;
     }

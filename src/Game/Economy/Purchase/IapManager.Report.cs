@@ -97,7 +97,8 @@ public sealed partial class IapManager
         {
             try
             {
-                for (var left = MaxSecondsForGoods; left > 0 && checker.status is ParcelOrderStatus.Pending or ParcelOrderStatus.Consumed; left -= Time.delta)
+                var left = MaxSecondsForGoods;
+                for (; left > 0 && checker.status is ParcelOrderStatus.Pending or ParcelOrderStatus.Consumed; left -= Time.delta)
                 {
                     Player.current.PingParcels();
                     yield return null;

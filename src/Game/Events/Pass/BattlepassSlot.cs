@@ -15,10 +15,14 @@ internal static class BattlepassSlot
         Transform entry, PassLevel level, int currentPoints, Action<PassLevel, bool> openSlot, Action openPremium)
     {
         var row = Kit.Row(entry, gap: 0);
-        BuildCell(Kit.Cell(row, CellWidth, Height), level.free, side: -1, () => DescribeLock(level, premium: false), () => openSlot(level, false), openPremium);
+        BuildCell(
+            Kit.Cell(row, CellWidth, Height), level.free, side: -1,
+            () => DescribeLock(level, premium: false), () => openSlot(level, false), openPremium);
         BattlepassSlotPoints.Build(
             row, level.points, level.next, currentPoints, currentPoints >= level.points ? TextLook.PaperBold : TextLook.Paper);
-        BuildCell(Kit.Cell(row, CellWidth, Height), level.premium, side: 1, () => DescribeLock(level, premium: true), () => openSlot(level, true), openPremium);
+        BuildCell(
+            Kit.Cell(row, CellWidth, Height), level.premium, side: 1,
+            () => DescribeLock(level, premium: true), () => openSlot(level, true), openPremium);
     }
 
     private static Hint DescribeLock(PassLevel level, bool premium) => new(

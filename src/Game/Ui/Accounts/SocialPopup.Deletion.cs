@@ -57,7 +57,9 @@ public sealed partial class SocialPopup
 
     /// <summary>The remaining time, in whole days as long as there are any: a minute after the request they are still as many.</summary>
     public static string DescribeDelay(int seconds) =>
-        seconds > SecondsOfDay ? Localization.GetMessageFormat("Common.DayCount", (seconds + SecondsOfDay - 1) / SecondsOfDay) : Utilities.MakeTimeOneComponent(seconds);
+        seconds > SecondsOfDay
+            ? Localization.GetMessageFormat("Common.DayCount", (seconds + SecondsOfDay - 1) / SecondsOfDay)
+            : Utilities.MakeTimeOneComponent(seconds);
 
     private static string TellDelay(string key) => Localization.GetMessageFormat(key, GameConfig.deletionDelay);
 

@@ -30,7 +30,8 @@ internal sealed partial class ScreenFaults
                 yield return $"{name} has no picture {sprite.NormalState}";
                 continue;
             }
-            if (button is TextButton blank && blank.content.gameObject.GetComponentInChildren<QvSprite>() is null && !texts.Exists(text => area.Contains(Flat(text.bounds).center)))
+            if (button is TextButton blank && blank.content.gameObject.GetComponentInChildren<QvSprite>() is null
+                && !texts.Exists(text => area.Contains(Flat(text.bounds).center)))
                 yield return $"{name} has neither text nor icon";
             if (IsCut(button, area))
                 yield return $"{name} is cut off";
@@ -40,8 +41,10 @@ internal sealed partial class ScreenFaults
                 yield return $"{name} does nothing";
             if (button is QvSpriteButton { NormalState: "button_hint" } && !hints.Exists(known => known.Knows(button)))
                 yield return $"{name} has no tooltip";
-            if (FaceOf(button) is { } face && map.ShareUnder(face, by => !IsWithin(by, button) && by.gameObject.layer == button.gameObject.layer, out var above) > MaxCovered)
+            if (FaceOf(button) is { } face && map.ShareUnder(face, MayCover, out var above) > MaxCovered)
                 yield return $"{name} lies under {above!.gameObject.path}";
+
+            bool MayCover(Renderer by) => !IsWithin(by, button) && by.gameObject.layer == button.gameObject.layer;
         }
     }
 
@@ -62,5 +65,7 @@ internal sealed partial class ScreenFaults
         && GameScreen.current == null;
 
     private static string NameOf(QvButtonBase button) =>
-        button.GetComponentInChildren<TextMesh>() is { text: not "" } label ? $"the button \"{label.text}\" ({button.gameObject.path})" : $"the button {button.gameObject.path}";
+        button.GetComponentInChildren<TextMesh>() is { text: not "" } label
+            ? $"the button \"{label.text}\" ({button.gameObject.path})"
+            : $"the button {button.gameObject.path}";
 }

@@ -25,7 +25,8 @@ internal sealed partial class ScreenFaults
             if (GroundOf(text, grounds) is { } ground && !Holds(AreaOf(ground), text.area))
                 yield return $"the text \"{text.text}\" leaves the picture {ground.startSprite}";
             foreach (var other in shown)
-                if (other.mesh.instanceId > text.mesh.instanceId && other.list == text.list && MathF.Abs(other.depth - text.depth) < SameDepth && text.area.Overlaps(other.area))
+                if (other.mesh.instanceId > text.mesh.instanceId && other.list == text.list
+                    && MathF.Abs(other.depth - text.depth) < SameDepth && text.area.Overlaps(other.area))
                     yield return $"the texts \"{text.text}\" and \"{other.text}\" overlap";
             if (map.ShareUnder(text.mesh, by => by is not TextMesh && by.gameObject.layer == text.mesh.gameObject.layer, out var above) > MaxCovered)
                 yield return $"the text \"{text.text}\" lies under {above!.gameObject.path}";

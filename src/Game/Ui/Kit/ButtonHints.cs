@@ -75,7 +75,8 @@ public sealed class ButtonHints : Component
     }
 
     private static bool IsPointedAt(QvButtonBase button) =>
-        button != null && button.gameObject.activeInHierarchy && button.isVisible && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
+        button != null && button.gameObject.activeInHierarchy && button.isVisible
+        && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
 
     /// <summary>Above the button if there is room, otherwise below it.</summary>
     private void PlaceBeside(QvButtonBase button)

@@ -169,8 +169,9 @@ internal abstract class ClanBattle : MatchKind
     [OnTick]
     private static void Watch(GameServer server)
     {
-        foreach (var late in server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle) && FindAuthor(server, seat.Wish.Long(Battle)) == 0).ToList())
-            server.Live.Dismiss(late);
+        var late = server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle) && FindAuthor(server, seat.Wish.Long(Battle)) == 0);
+        foreach (var seat in late.ToList())
+            server.Live.Dismiss(seat);
         foreach (var (id, author, made, mode, isAi) in server.Db.All(
             """
             select message, author, made, mode, rival is not null from clan_battle join account on account.id = author
@@ -188,7 +189,8 @@ internal abstract class ClanBattle : MatchKind
 
     private static void ShowWaitingPlayers(GameServer server, long id, List<Seat> waiting)
     {
-        var players = waiting.Select(seat => (JValue)new JArray { seat.Record.Value("name"), seat.Wish.Value(Army), seat.Wish.Value(Side) }).ToJArray();
+        var players = waiting
+            .Select(seat => (JValue)new JArray { seat.Record.Value("name"), seat.Wish.Value(Army), seat.Wish.Value(Side) }).ToJArray();
         var body = new JObject { ["pArmy"] = players }.ToJson();
         if (ReadInvitation(server, id).String("body") == body)
             return;
@@ -229,7 +231,8 @@ internal abstract class ClanBattle : MatchKind
                 battle.Id, other.Account, battle.IsToldByEnemy == other.IsMate);
             return;
         }
-        var details = kind.DescribeEnd(duel.Won != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
+        var details = kind.DescribeEnd(
+            duel.Won != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
         details["isVisible"] = true;
         details["isOver"] = true;
         Change(call.Server, battle.Id, details);

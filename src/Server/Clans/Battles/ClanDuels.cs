@@ -43,7 +43,8 @@ internal sealed class ClanTeamDuel : ClanBattle
     {
         base.Check(call, wish);
         var side = wish[Side] = call.Int("duelsBattleSide", most: 1);
-        var others = call.Server.Live.Waiting.Where(seat => seat.Account != call.Account.Id && seat.Wish.Long(Battle) == wish.Long(Battle)).ToList();
+        var others = call.Server.Live.Waiting
+            .Where(seat => seat.Account != call.Account.Id && seat.Wish.Long(Battle) == wish.Long(Battle)).ToList();
         if (others.Count >= Size)
             throw new Refusal("full_team");
         if (others.Count(seat => seat.Wish.Int(Side) == side.Int()) >= TeamSize)

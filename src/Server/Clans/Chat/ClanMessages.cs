@@ -25,7 +25,8 @@ internal static class ClanMessages
 
     /// <param name="author">Null for a system notice.</param>
     /// <param name="details">Fields of this message type; see <see cref="Change"/>.</param>
-    public static long Post(GameServer server, long clan, ClanMessageKind kind, ClanMember? author, string body, JObject? details = null, DateTime? time = null)
+    public static long Post(
+        GameServer server, long clan, ClanMessageKind kind, ClanMember? author, string body, JObject? details = null, DateTime? time = null)
     {
         server.Db.Run(
             "insert into clan_message (clan, kind, author, role, body, made, details) values (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
@@ -105,7 +106,8 @@ internal static class ClanMessages
         return new JObject
         {
             ["now"] = call.Now,
-            ["messages"] = messages.Where(row => row.Id > from || known.Contains(row.Id)).Select(row => (JValue)Describe(call, row, skins)).ToJArray(),
+            ["messages"] = messages.Where(row => row.Id > from || known.Contains(row.Id))
+                .Select(row => (JValue)Describe(call, row, skins)).ToJArray(),
             ["onlinePlayers"] = Math.Max(1, ClanMember.FindAll(call.Server, member.Clan).Count(mate => ClanPages.IsOnline(call, mate))),
             ["canAskResources"] = nextRequest <= call.Now,
             ["timeToAskResource"] = (int)Math.Max(0, (nextRequest - call.Now).TotalSeconds),

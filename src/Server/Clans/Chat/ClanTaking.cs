@@ -38,7 +38,8 @@ internal abstract class ClanTaking(bool isCreature, string amountKey) : Operatio
         row => (JValue)new JObject { ["name"] = row.GetString(0), ["donated"] = row.GetInt32(1) }, request.Id).ToJArray();
 
     private ClanRequest Find(Call call, JObject order) =>
-        ClanRequest.Find(call.Server, order.Long("serverId")) is { } request && request.Account == call.Account.Id && request.IsCreature == isCreature
+        ClanRequest.Find(call.Server, order.Long("serverId")) is { } request
+        && request.Account == call.Account.Id && request.IsCreature == isCreature
             ? request
             : throw new Refusal("not_found");
 }

@@ -34,7 +34,9 @@ internal sealed class CreatureLotteryOrder : Operation
         {
             ["success"] = isWon,
             ["attempts"] = kept.Value(name),
-            ["chestResult"] = isWon ? new JArray { MakePrize(call, rewards, name, rules.Object("won").Double("share")) } : rewards.Draw(rules.Array("missed")!),
+            ["chestResult"] = isWon
+                ? new JArray { MakePrize(call, rewards, name, rules.Object("won").Double("share")) }
+                : rewards.Draw(rules.Array("missed")!),
         };
     }
 

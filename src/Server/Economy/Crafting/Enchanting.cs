@@ -87,9 +87,10 @@ internal static class Enchanting
             && offered == new GameCost(stone, cost.value / vars.Int("grindStoneExtraCost"));
     }
 
-    internal static float GetSecondsLeft(Call call, string item, string option) => call.Read(RecordName).Object(item) is { } ends && ends.ContainsKey(option)
-        ? (float)Math.Max(0, (ends.DateTimeUtc(option) - call.Now).TotalSeconds)
-        : 0;
+    internal static float GetSecondsLeft(Call call, string item, string option) =>
+        call.Read(RecordName).Object(item) is { } ends && ends.ContainsKey(option)
+            ? (float)Math.Max(0, (ends.DateTimeUtc(option) - call.Now).TotalSeconds)
+            : 0;
 
     /// <summary>
     /// Blessings shorten the cooldown in the client. The server only enforces the shortest time that any blessing allows.

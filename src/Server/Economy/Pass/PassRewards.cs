@@ -32,7 +32,8 @@ internal static class PassRewards
                 var pieces = (int)Math.Pow(Tables.CountAmuletForUpgrade, (int)grade) * amount;
                 return rewards.Draw(new JObject { ["type"] = "Amulet", ["amountWood"] = pieces });
             default:
-                return rewards.Draw(new JObject { ["type"] = "itemResource", ["from"] = grindstones.Select(stone => (JValue)stone).ToJArray(), ["count"] = amount });
+                var stones = grindstones.Select(stone => (JValue)stone).ToJArray();
+                return rewards.Draw(new JObject { ["type"] = "itemResource", ["from"] = stones, ["count"] = amount });
         }
     }
 

@@ -20,8 +20,15 @@ internal sealed class PassState
     /// <summary>The points of the last row, up to which points can be bought.</summary>
     public int MaxPoints => ((JArray)Rules.Array("main")![^1]!)[0].Int();
 
-    public int CurrentLimit =>
-        (int)Math.Min(Rules.Int("totalLimit"), Rules.Int("limitPerDay") * (1 + Math.Floor(((call.Now < Season.End ? call.Now : Season.End) - Season.Start).TotalDays)));
+    /// <summary>The points that can be earned until now: so many for each day of the season that has begun.</summary>
+    public int CurrentLimit
+    {
+        get
+        {
+            var time = (call.Now < Season.End ? call.Now : Season.End) - Season.Start;
+            return Math.Min(Rules.Int("totalLimit"), Rules.Int("limitPerDay") * (1 + (int)Math.Floor(time.TotalDays)));
+        }
+    }
 
     public bool IsPremium
     {

@@ -71,7 +71,8 @@ internal readonly partial struct FieldHints
         var health = Translate("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
         var place = scene.initiativeLine.IndexOf(other);
         var order = place < 0 ? Translate("BattleHints.Order.Done") : Translate("BattleHints.Order.Place", place + 1);
-        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", $"{health} {order} {Translate("BattleHints.Hold")}").With(FindObjection(tile) is { } key ? Translate(key) : null);
+        return new Hint($"{NameOf(other)} × {Tables.FormatAmount(other.count)}", $"{health} {order} {Translate("BattleHints.Hold")}")
+            .With(FindObjection(tile) is { } key ? Translate(key) : null);
     }
 
     /// <summary>Names the effects that the arrow on the stack's plate stands for.</summary>

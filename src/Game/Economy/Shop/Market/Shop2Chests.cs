@@ -77,8 +77,9 @@ public sealed class Shop2ChestPremium : Shop2Chest
     protected override int secondsToChest => chest.secondsToChest;
 
     /// <summary>The player level from which elite creatures come out of chests.</summary>
-    private static int eliteLevel => CreatureMetadata.FindFilterSortUnlocked(
-        unit => unit.rareness == CreatureRareness.Elite && player.GetFaction(unit.faction) is not null).Select(unit => unit.minLevel).DefaultIfEmpty().Min();
+    private static int eliteLevel => CreatureMetadata
+        .FindFilterSortUnlocked(unit => unit.rareness == CreatureRareness.Elite && player.GetFaction(unit.faction) is not null)
+        .Select(unit => unit.minLevel).DefaultIfEmpty().Min();
 
     protected override Hint Describe() => base.Describe().With(
         player.level < eliteLevel ? Localization.GetMessageFormat("Shop2ChestPremium.EliteFrom", eliteLevel) : null);

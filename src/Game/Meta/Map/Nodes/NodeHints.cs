@@ -85,8 +85,8 @@ public sealed class NodeHints : Component
         var at = screen.ScreenToWorld(map.view.worldCamera.WorldToScreen(node.transform.position));
         var (view, room) = (screen.view, card.size / 2);
         var top = at.Y + Height + card.size.Y;
-        transform.position = new Vector3(
-            Math.Clamp(at.X, view.xMin + room.X, view.xMax - room.X), top < view.yMax - TopBars.Height ? top : at.Y - Height / 3, transform.position.Z);
+        var x = Math.Clamp(at.X, view.xMin + room.X, view.xMax - room.X);
+        transform.position = new Vector3(x, top < view.yMax - TopBars.Height ? top : at.Y - Height / 3, transform.position.Z);
     }
 
     [TextKeys]
