@@ -67,7 +67,7 @@ public class HeroSheetTests : SessionTest
     [Theory]
     [InlineData("10 to 2 foes", "15 to 2 foes", "10<color=#1b8200>+5</color> to 2 foes")]
     [InlineData("10 and 0", "10 and 5", "10 and 0<color=#1b8200>+5</color>")]
-    [InlineData("for 3 rounds", "for 2 rounds", "for 3<color=#bf1e13>-1</color> rounds")]
+    [InlineData("for 3 rounds", "for 2 rounds", "for 3<color=#bf1e13>−1</color> rounds")]
     [InlineData("980 or 1 200", "1 100 or 1 500", "980<color=#1b8200>+120</color> or 1 200<color=#1b8200>+300</color>")]
     [InlineData("one", "15 and 2", "one")]
     [InlineData("", "new", "new")]
