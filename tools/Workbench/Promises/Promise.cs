@@ -75,7 +75,9 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         // Some attackers grow with their losses or with every stack that falls, and some evade the first strike or rise after it.
         var isStronger = HasFallen(actor, evidence) || evidence.missed.Contains(actor)
             || actor.GetEffectiveAttributes().damageFactor > strength
-            || evidence.hits.TakeWhile(hit => hit.victim != stack).Any(hit => hit.victim.isDead);
+            || evidence.hits.TakeWhile(hit => hit.victim != stack).Any(hit => hit.victim.isDead)
+            // A chain spends its strongest hit on the first stack that doesn't evade.
+            || (promised.isRandom && evidence.missed.Count > 0);
         // The preview has rounded the damage before a critical hit multiplies it.
         var greatest = hits.Exists(hit => hit.critical) ? (most + hits.Count) * 3 / 2 + hits.Count : most;
         if (sum > greatest && !isStronger)
