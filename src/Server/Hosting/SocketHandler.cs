@@ -13,6 +13,9 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
     private const int MaxBytes = 64 << 10;
     private const int AbnormalClosure = 1006;
 
+    /// <summary>The capacity of a connection's queue of messages. A client that reads too slowly is disconnected.</summary>
+    public const int MaxQueuedMessages = 1000;
+
     public async Task Handle(HttpContext context)
     {
         if (!limits.AllowsSocket(context.Connection.RemoteIpAddress))
@@ -64,9 +67,6 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
 
     private sealed class Line : LiveConnection
     {
-        /// <summary>The capacity of the queue of messages. A client that reads too slowly is disconnected.</summary>
-        private const int MaxQueuedMessages = 1000;
-
         private readonly Channel<(string? Text, int Code)> waiting =
             Channel.CreateBounded<(string?, int)>(new BoundedChannelOptions(MaxQueuedMessages) { SingleReader = true });
 

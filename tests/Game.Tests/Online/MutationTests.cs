@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The short form of "mutate": a wrong value from the other side harms neither the game nor the server.</summary>
+/// <summary>The short form of "mutate": a wrong value from the other side harms neither the game nor the server, and a flood no other player.</summary>
 public class MutationTests : GameTest
 {
     [Fact]
@@ -14,5 +14,6 @@ public class MutationTests : GameTest
             Assert.Empty(series.Visit(stop, replies: 8, requests: 3, _ => true));
         Assert.Empty(game.requestFaults);
         Assert.True(game.wrongRequestsRefused > 0);
+        Assert.Empty(game.Flood());
     }
 }

@@ -26,9 +26,12 @@ internal static class MutateCommand
         var (series, faults) = (new MutationSeries(game, seed), 0);
         using var battles = new LiveMutations(seed);
         for (var i = 0; clock.Elapsed < end; i++)
-            foreach (var fault in stops[i % stops.Length] is MutationStops.LiveBattle
-                ? battles.Play(WrongBattles, Begin)
-                : series.Visit(stops[i % stops.Length], WrongReplies, WrongRequests, Begin))
+            foreach (var fault in stops[i % stops.Length] switch
+            {
+                MutationStops.LiveBattle => battles.Play(WrongBattles, Begin),
+                MutationStops.Flood => Begin("a flood") ? game.Flood() : [],
+                var stop => series.Visit(stop, WrongReplies, WrongRequests, Begin),
+            })
                 Tell(fault);
         foreach (var fault in game.requestFaults.Distinct())
             Tell(fault);

@@ -37,6 +37,9 @@ internal sealed class MutatedGame : IDisposable
     private readonly Dictionary<string, byte[]> files = [];
     private readonly List<string> errors = [];
     private readonly RequestMutations requests;
+    private readonly RequestSender sender;
+    private readonly SecondPlayer other;
+    private readonly JObject army;
     private readonly DateTime moment;
 
     private (string Action, JsonMutation Mutation)? mutated;
@@ -78,8 +81,10 @@ internal sealed class MutatedGame : IDisposable
         if (errors.Count > 0)
             throw new InvalidOperationException(string.Join('\n', errors));
         server.Run("Parcels", SendParcels);
-        var army = (JObject)DuelsConfiguration.MakePlayerArmyJson(player.currentEquipPreset, -1, forPvp: true, friendlyPvp: false)!;
-        requests = new RequestMutations(database, new SecondPlayer(server, player.userId, player.WriteJson(), army), App.saveFolder, seed);
+        army = (JObject)DuelsConfiguration.MakePlayerArmyJson(player.currentEquipPreset, -1, forPvp: true, friendlyPvp: false)!;
+        sender = new RequestSender(server.Secrets, Remote.remoteSessionToken!, "127.0.0.1");
+        other = new SecondPlayer(server, player.userId, player.WriteJson(), army);
+        requests = new RequestMutations(database, other, App.saveFolder, seed);
         database.CopyTo(start);
         moment = Clock.utcNow;
         foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat"))
@@ -114,6 +119,19 @@ internal sealed class MutatedGame : IDisposable
     {
         mutated = (action, mutation);
         return Play(stop);
+    }
+
+    /// <summary>Floods a copy of the server with requests of the player.</summary>
+    /// <returns>The errors, and what the other player notices.</returns>
+    public List<string> Flood()
+    {
+        Clock.Skip(moment - Clock.utcNow);
+        using var copy = new Database(null);
+        start.CopyTo(copy);
+        var faults = new List<string>();
+        using var flooded = new GameServer(copy, Clock.provider) { Log = faults.Add };
+        faults.AddRange(new Flood(flooded, sender, other, army).Play());
+        return faults;
     }
 
     public void Dispose()

@@ -14,6 +14,9 @@ internal static class MutationStops
     /// <summary>Live battles between several games, with mutated messages.</summary>
     public const string LiveBattle = "live-battle";
 
+    /// <summary>Far too many requests and messages.</summary>
+    public const string Flood = "flood";
+
     private const string Popups = "Popups/";
 
     /// <summary>They need the data of a battle.</summary>
@@ -21,7 +24,7 @@ internal static class MutationStops
 
     /// <summary>Includes the template path of each popup.</summary>
     public static IEnumerable<string> all =>
-        [Start, OtherDevice, NewGame, LiveBattle, .. Templates.paths.Where(path => path.StartsWith(Popups, StringComparison.Ordinal) && !battlePopups.Contains(path) && Templates.Load<Popup>(path) is not null)];
+        [Start, OtherDevice, NewGame, LiveBattle, Flood, .. Templates.paths.Where(path => path.StartsWith(Popups, StringComparison.Ordinal) && !battlePopups.Contains(path) && Templates.Load<Popup>(path) is not null)];
 
     public static void Open(string stop) => Popup.Spawn(Templates.Load<Popup>(stop)!);
 }

@@ -141,7 +141,7 @@ internal sealed class RequestMutations : IDisposable
             mutated.Files[name] = bytes;
         var what = $"{action} with {Mutate(mutated, DrawField(form))}";
         var size = GetSize();
-        if (!Watch(what, () => Ask(action, mutated)))
+        if (!Watch(what, () => Ask(copy, action, mutated, ref waited)))
             return;
         if (Features.All.Actions[action].IsOpen && GetSize() - size is > MaxOpenGrowth and var growth)
             faults.Add($"{what} without a session adds {growth:N0} bytes to the database.");
@@ -153,17 +153,18 @@ internal sealed class RequestMutations : IDisposable
         }
         // The first player's own requests only need to work, too, so a sample is enough.
         foreach (var (repeated, usualForm) in usual.Where(_ => chance.Next(10) == 0).ToList())
-            Watch($"{repeated} after {what}", () => Ask(repeated, usualForm));
+            Watch($"{repeated} after {what}", () => Ask(copy, repeated, usualForm, ref waited));
     }
 
-    private JObject Ask(string action, Form form)
+    /// <summary>Sends a request. Adds the processor time during which the other players have to wait, in seconds.</summary>
+    public static JObject Ask(GameServer server, string action, Form form, ref double waited)
     {
         var work = new SlowWork();
         while (true)
         {
             // Not the elapsed time, because the machine can be busy.
             var start = Environment.CpuUsage.TotalTime;
-            var reply = copy.TryAnswer(action, form, Address, work);
+            var reply = server.TryAnswer(action, form, Address, work);
             waited += (Environment.CpuUsage.TotalTime - start).TotalSeconds;
             if (reply is not null)
                 return reply;

@@ -15,25 +15,26 @@ internal sealed class SecondPlayer
 
     private readonly Dictionary<string, Form> round = [];
     private readonly Dictionary<string, Cost> usual = [];
-    private readonly Secrets secrets;
-    private string session = "";
 
     /// <summary>Creates his account in the clan of the first player, with a copy of that player's game.</summary>
     public SecondPlayer(GameServer server, long first, JObject save, JObject army)
     {
-        secrets = server.Secrets;
-        var login = Ask(server, "newGame", ("data", Encrypt(new JObject { ["level"] = 1 }, secrets.PayloadVector)));
-        session = login.String("session")!;
-        var key = Sessions.PayloadKey(session, secrets);
-        Ask(server, "save", ("data", Encrypt(save, key)));
-        Ask(server, "joinClan", ("id", $"{server.Db.Number("select clan from clan_member where account = ?1", first)}"));
+        var vector = server.Secrets.PayloadVector;
+        var login = new RequestSender(server.Secrets, "", Address).Ask(
+            server, "newGame", ("data", RequestMutations.Seal(new JObject { ["level"] = 1 }, vector, vector, isPacked: false)));
+        requests = new RequestSender(server.Secrets, login.String("session")!, Address);
+        requests.Ask(server, "save", ("data", requests.Encrypt(save)));
+        requests.Ask(server, "joinClan", ("id", $"{server.Db.Number("select clan from clan_member where account = ?1", first)}"));
         Add("getProfile", ("id", $"{first}"));
         Add("getClan");
         Add("getClanMessages", ("from", "0"));
         // Mode 2 asks for a recorded army.
-        Add("matchDuel", ("army", Encrypt(army, key)), ("mode", "2"), ("duelsBattleMode", "0"), ("eventType", "-1"));
+        Add("matchDuel", ("army", requests.Encrypt(army)), ("mode", "2"), ("duelsBattleMode", "0"), ("eventType", "-1"));
         Add("getLadder", ("cluster", "1"));
     }
+
+    /// <summary>For further requests of his.</summary>
+    public RequestSender requests { get; }
 
     private readonly record struct Cost(double Seconds, long Bytes, int Letters);
 
@@ -89,24 +90,5 @@ internal sealed class SecondPlayer
         }
     }
 
-    private void Add(string action, params (string Name, string Value)[] fields) => round[action] = MakeForm(fields);
-
-    private JObject Ask(GameServer server, string action, params (string Name, string Value)[] fields)
-    {
-        var reply = server.Answer(action, MakeForm(fields), Address);
-        return reply.Object("error") is { } error
-            ? throw new InvalidOperationException($"{action}: {error.ToJson()}")
-            : reply.Object("result") ?? new JObject();
-    }
-
-    private Form MakeForm((string Name, string Value)[] fields)
-    {
-        var form = new Form { Texts = { ["session"] = session } };
-        foreach (var (name, value) in fields)
-            form.Texts[name] = value;
-        return form;
-    }
-
-    private string Encrypt(JObject document, byte[] key) =>
-        RequestMutations.Seal(document, key, secrets.PayloadVector, isPacked: false);
+    private void Add(string action, params (string Name, string Value)[] fields) => round[action] = requests.MakeForm(fields);
 }
