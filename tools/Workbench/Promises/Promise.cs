@@ -38,7 +38,8 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
                 Tell("hits without a promise", stack, $"{hits.Where(hit => hit.victim == stack).Sum(hit => hit.value)}");
         if (isAi && plan.decision.type == BattleDecisionType.DefaultAction && expected.Count == 0)
             Tell("is used by the AI in vain", target, "");
-        if (expected.Count == 0 && hint.text.Any(char.IsDigit)
+        // Only the first paragraph describes the action. Notes follow, with numbers in the codes of their colours.
+        if (expected.Count == 0 && hint.text.Split('\n')[0].Any(char.IsDigit)
             && action.GetDamageInput(plan.decision.GetTarget(scene)!).maxValue > 0)
             Tell("describes damage that nobody takes", target, hint.text);
         if (target != null && !evidence.missed.Contains(target) && !HasFallen(target, evidence))
@@ -75,6 +76,7 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         // Some attackers grow with their losses or with every stack that falls, and some evade the first strike or rise after it.
         var isStronger = HasFallen(actor, evidence) || evidence.missed.Contains(actor)
             || actor.GetEffectiveAttributes().damageFactor > strength
+            || (actor.count < before[actor].count && actor.effects.Exists(static effect => effect is BattleMadnessFeature.Effect))
             || evidence.hits.TakeWhile(hit => hit.victim != stack).Any(hit => hit.victim.isDead)
             // A chain spends its strongest hit on the first stack that doesn't evade.
             || (promised.isRandom && evidence.missed.Count > 0);
@@ -82,7 +84,7 @@ internal sealed class Promise(BattleScene scene, ActionBase action, TapPlan plan
         var greatest = hits.Exists(hit => hit.critical) ? (most + hits.Count) * 3 / 2 + hits.Count : most;
         if (sum > greatest && !isStronger)
             tell("deals more", stack, detail);
-        if (!promised.mayBeCritical && hits.Exists(static hit => hit.critical))
+        if (!promised.mayBeCritical && !isStronger && hits.Exists(static hit => hit.critical))
             tell("hits critically without a word", stack, detail);
     }
 
