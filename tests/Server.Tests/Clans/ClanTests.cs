@@ -82,7 +82,12 @@ public class ClanTests : ServerTest
         Assert.Equal("not_allowed", guest.Refused("postClanMessage", ("body", "Hello?"), ("from", 0)));
         Assert.Equal(0, guest.Status.Object("clans").Int("id"));
 
+        // The messages about a member get his new name.
+        leader.Ask("changeNickname", ("nickname", "Мирелла"));
+        ClanNews.TellGift(Server, clan, from: "Мирелла", to: "Berit", diamonds: 5);
         leader.Ask("changeNickname", ("nickname", "Mirelle"));
+        var gift = heir.Ask("getClanMessages", ("from", 0)).Array("messages")!.Single(message => message.Int("type") == (int)ClanMessageKind.Gift);
+        Assert.Contains("Mirelle", gift.String("body"), StringComparison.Ordinal);
         Manage(leader, "kick", leader);
         var (second, third) = (heir.Status.String("name"), guest.Status.String("name"));
         Assert.Equal(

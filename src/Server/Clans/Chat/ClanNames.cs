@@ -9,9 +9,14 @@ internal static class ClanNames
     /// <summary>Updates all messages after a member has changed his name. Texts written by players stay as they are.</summary>
     public static void Rename(GameServer server, string from, string to)
     {
+        // JSON has escape sequences in place of Russian letters.
         foreach (var (id, kind, body, details) in server.Db.All(
-            "select id, kind, body, details from clan_message where kind <> ?1 and (instr(body, ?2) or instr(details, ?2))",
-            row => (row.GetInt64(0), (ClanMessageKind)row.GetInt32(1), row.GetString(2), row.GetJson(3)), (int)ClanMessageKind.Text, from))
+            """
+            select id, kind, body, details from clan_message
+            where kind <> ?1 and (instr(body, ?2) or instr(body, ?3) or instr(details, ?3))
+            """,
+            row => (row.GetInt64(0), (ClanMessageKind)row.GetInt32(1), row.GetString(2), row.GetJson(3)),
+            (int)ClanMessageKind.Text, from, ((JValue)from).ToJson()))
             server.Db.Run("update clan_message set body = ?2, details = ?3 where id = ?1", id, kind switch
             {
                 // "Berit#Promote#Aldo#3"
