@@ -157,8 +157,7 @@ internal static class ClanRequests
         foreach (var request in ClanRequest.FindOf(server, member.Account))
         {
             server.Db.Run("update clan_request set taken = ?2, expires = ?2 where message = ?1", request.Id, server.Now);
-            if (!member.IsAi)
-                SendRest(server, request);
+            SendRest(server, request);
         }
     }
 
@@ -176,7 +175,9 @@ internal static class ClanRequests
     private static void SendRest(GameServer server, ClanRequest request)
     {
         server.Db.Run("update clan_request set collected = given where message = ?1", request.Id);
-        Send(new Call(server, new Form(), Account.Find(server, request.Account)!, ""), request, request.Given - request.Collected);
+        var author = Account.Find(server, request.Account)!;
+        if (author.AiIndex is null)
+            Send(new Call(server, new Form(), author, ""), request, request.Given - request.Collected);
     }
 
     public static void Send(Call call, ClanRequest request, int amount)
