@@ -101,7 +101,7 @@ internal sealed class WrongClock(InProcessServer world, Random chance)
     {
         try
         {
-            Features.All.Operations[10].Check(call, new JObject { ["serverId"] = chest });
+            new ClanChestOrder().Check(call, new JObject { ["serverId"] = chest });
             return true;
         }
         catch (Server.Refusal)
