@@ -182,18 +182,25 @@ public class ClanTests : ServerTest
         Assert.Equal("Turnip Knights", player.Ask("listClans", ("count", 6), ("name", "рыцари РЕПЫ")).Array("clans").Object(0).String("name"));
     }
 
+    /// <summary>Earns nine stars in a clan event that counts them, and returns its number.</summary>
+    private int EarnStars(TestPlayer member)
+    {
+        member.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
+        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
+            Clock.Skip(TimeSpan.FromDays(7));
+        var running = Clan(member).Object("currentEvent").Int("id");
+        member.Document["starsEarned"] = 9;
+        member.Save();
+        return running;
+    }
+
     /// <summary>The server generates the chest, once, for contributors only.</summary>
     [Fact]
     public void AClanChestOpensOnceForEachContributor()
     {
         var (leader, clan) = Found();
         var late = Join(20);
-        leader.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
-        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
-            Clock.Skip(TimeSpan.FromDays(7));
-        var running = Clan(leader).Object("currentEvent").Int("id");
-        leader.Document["starsEarned"] = 9;
-        leader.Save();
+        var running = EarnStars(leader);
         leader.Save();
         Assert.Equal(9, Member(leader, IdOf(leader)).Int("stars"));
         Assert.Equal("not_available", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running, 1)))));
@@ -215,12 +222,7 @@ public class ClanTests : ServerTest
     public void AnUnopenedClanChestIsSentOnce(int daysAway, bool leaves)
     {
         var (leader, _) = Found();
-        leader.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
-        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
-            Clock.Skip(TimeSpan.FromDays(7));
-        var running = Clan(leader).Object("currentEvent").Int("id");
-        leader.Document["starsEarned"] = 9;
-        leader.Save();
+        var running = EarnStars(leader);
         Clock.Skip(TimeSpan.FromDays(daysAway));
         Clan(leader);
         if (leaves)
