@@ -18,7 +18,7 @@ internal static class SaveAction
     private static JObject Save(Call call)
     {
         var last = call.Db.Text("select document from save where account = ?1", call.Account.Id) ?? "";
-        // If another save is stored meanwhile, they are read again.
+        // Other players don't wait for the parsing. If another save is stored meanwhile, both documents are parsed again.
         var (document, extra, before) = call.SlowWork.Get(last, () => Read(call, last));
         if (SaveDocument.IsTooNew(document))
             throw new Refusal("invalid_version");
