@@ -149,6 +149,26 @@ public class CityTests : SessionTest
         Assert.Equal((10, 1), (player.level, EngineObject.FindObjectsOfType<LevelUpPopup>().Count));
     }
 
+    /// <summary>The announcement raises the level. In a scene that is being left, nobody would read it.</summary>
+    [Fact]
+    public void ANewLevelIsAnnouncedAfterASignIn()
+    {
+        Scenes.Replace("lobby", () => { });
+        Enter(9);
+        player.AddXP(Tables.Levels[9].XP - player.xp);
+        var question = PromptPopup.Ask("", () => Loader.LoadLevel("lobby"));
+        city.WaitForLevelUp();
+        RunSeconds(1);
+        Click(question.yesButton);
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby", 600));
+        RunSeconds(2);
+        Assert.Equal(9, player.level);
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => player.level == 10, 600));
+        RunSeconds(1);
+        Assert.NotNull(Top<LevelUpPopup>());
+    }
+
     /// <summary>The gift is a royal item, or an amulet if the player owns one for every equipment slot.</summary>
     [Theory]
     [InlineData(false)]

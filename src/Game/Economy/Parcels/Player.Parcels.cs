@@ -159,7 +159,7 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Shows the received goods as soon as nothing else is open, except those of a purchase whose popup is still open: it shows them
+    /// Shows the received goods in the city or on the map, as soon as nothing else is open, except those of a purchase whose popup is still open: it shows them
     /// by itself.
     /// </summary>
     private static IEnumerator DisplayParcels(List<ParcelResult> received)
@@ -175,7 +175,7 @@ public sealed partial class Player
             if (!hasChecker)
                 foreach (var result in results)
                 {
-                    while (PopupBase.popupsCount > 0 || BattleScene.current != null)
+                    while (PopupBase.popupsCount > 0 || MetagameScreen.current is null || Loader.isLeaving)
                         yield return null;
                     if (result.Display(mode) is { } display)
                         yield return display;

@@ -29,11 +29,20 @@ public partial class Loader : Component
     /// <summary>True for an overlay that was created in an already loaded scene. It is visible at once.</summary>
     public bool finishLoading;
 
+    private static Loader? s_latest;
+
     private bool hiding;
     private bool started;
     private Routine? appearing;
 
-    public static void LoadLevel(string levelName) => Spawn(levelName).levelToLoad = levelName;
+    /// <summary>True until the requested scene has replaced the current one. A popup that opened now would vanish unread.</summary>
+    public static bool isLeaving => s_latest != null && !s_latest.started;
+
+    public static void LoadLevel(string levelName)
+    {
+        s_latest = Spawn(levelName);
+        s_latest.levelToLoad = levelName;
+    }
 
     public static string ResolvePrefabPath(string levelName) =>
         s_mainLevels.Contains(levelName) ? "Prefabs/LoaderMain" : "Prefabs/Loader";

@@ -73,13 +73,16 @@ public abstract partial class MetagameScreen : GameScreen
 
     private void WorkWhileIdle(out bool isSessionLost)
     {
-        if (!_prevIdleEffective)
+        if (!_prevIdleEffective && !Loader.isLeaving)
             OfferRegistration();
         _prevIdleEffective = true;
         isSessionLost = !Remote.isAuthenticated && !string.IsNullOrEmpty(Remote.remoteSessionToken);
         SaveIfDue();
-        player.cache.informing.ShowNew();
-        ClanMembership.TellNews();
+        if (!Loader.isLeaving)
+        {
+            player.cache.informing.ShowNew();
+            ClanMembership.TellNews();
+        }
         if (player.offers.shouldCheck)
             player.offers.RefreshOffers();
     }

@@ -33,10 +33,12 @@ public abstract class PopupBase : Component, IAnimation
     /// <summary>The number of existing popups, including invisible ones.</summary>
     public static int popupsCount => _popups;
 
-    /// <summary>For coroutines. Takes no frame if no popup is open.</summary>
+    /// <summary>
+    /// For coroutines that open the next popup. Takes no frame if no popup is open, and doesn't end in a scene that is being left.
+    /// </summary>
     public static IEnumerator WaitUntilAllClosed()
     {
-        while (_popups > 0)
+        while (_popups > 0 || Loader.isLeaving)
             yield return null;
     }
 
