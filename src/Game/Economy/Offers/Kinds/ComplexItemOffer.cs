@@ -53,6 +53,11 @@ public sealed class ComplexItemOffer : Offer
     private bool hasIncrement => typePrice is TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice
         or TypePriceItem.DynamicDiamondPrice or TypePriceItem.DynamicGoldPrice;
 
+    /// <summary>How much the price rises with each purchase; null when it doesn't.</summary>
+    public GameCost? increment => priceValueIncrement > 0 && typePrice is TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice
+        ? new(typePrice == TypePriceItem.DiamondPrice ? GameCurrency.Diamonds : GameCurrency.Gold, priceValueIncrement)
+        : null;
+
     /// <summary>The price after a number of purchases. It never falls below 30 % of the first price.</summary>
     private int GetCost(int times) => IsUnavailableSpell
         ? priceUnavailableSpell

@@ -97,6 +97,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         title.text = good.title;
         countLabel.text = good.countText ?? "";
         buyButton.Tap = _ => OnTap();
+        buyButton.Explain(ExplainPrice);
         Kit.HintArea(percentLabel.transform, 0, 0, 70, 40).Explain(() => percentLabel.text == ""
             ? null
             : new Hint(percentLabel.text, Localization.GetMessage("ComplexBundleOfferPopupSlot.Percent")));
@@ -147,6 +148,14 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var stock = _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
         return creature is not { } kind ? stock : stock == "" ? StackRoom.Count(kind) : $"{stock} · {StackRoom.Count(kind)}";
     }
+
+    /// <summary>Tells why the price rises; null when it doesn't.</summary>
+    private Hint? ExplainPrice() =>
+        soldOut || !good.isAvailableBuy || offer.maxAmount < 2 ? null
+        : offer.increment is { } more ? new Hint(good.title, Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Dearer", more))
+        : !isForMoney && creature is not null
+            ? new Hint(Localization.GetMessage("Shop2UnitRefillSlot.Price"), Localization.GetMessage("CreaturesShopPopup.PriceText"))
+        : null;
 
     /// <param name="product">Null if it isn't for sale.</param>
     public void ConfigureBuyCashButton(IapProduct? product)
