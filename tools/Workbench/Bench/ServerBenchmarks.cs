@@ -10,6 +10,10 @@ internal static class ServerBenchmarks
 {
     private const int Players = 50;
     private const int Requests = 400;
+
+    /// <summary>Whoever sends more at once is removed from a live battle.</summary>
+    private const int Decisions = 90;
+
     private const int SaveLetters = 30_000;
 
     [Benchmark("server")]
@@ -44,7 +48,7 @@ internal static class ServerBenchmarks
             {
                 await decider.Decide();
                 await listener.Hear("ad");
-            });
+            }, Decisions);
             decider.Dispose();
             listener.Dispose();
             return [status, save, command, await SaveAtOnce(host)];
@@ -55,17 +59,17 @@ internal static class ServerBenchmarks
         }
     }
 
-    private static async Task<double> Median(Func<Task> request)
+    private static async Task<double> Median(Func<Task> request, int count = Requests)
     {
-        var times = new double[Requests];
-        for (var i = 0; i < Requests; i++)
+        var times = new double[count];
+        for (var i = 0; i < count; i++)
         {
             var start = Stopwatch.GetTimestamp();
             await request();
             times[i] = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         Array.Sort(times);
-        return times[Requests / 2];
+        return times[count / 2];
     }
 
     /// <returns>Seconds per save.</returns>
