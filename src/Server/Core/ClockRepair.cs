@@ -10,8 +10,8 @@ internal static class ClockRepair
     /// <summary>Times that were set for the future, such as the end of an account, lie at most this far after the wrong time.</summary>
     private static readonly TimeSpan longestWait = TimeSpan.FromDays(400);
 
-    /// <summary>The wrong time began at most this long before the first purchase or save.</summary>
-    private static readonly TimeSpan firstTrace = TimeSpan.FromHours(1);
+    /// <summary>The wrong time began at most this long before its first purchase or save.</summary>
+    private static readonly TimeSpan longestStart = TimeSpan.FromHours(1);
 
     /// <summary>If a server was used for longer, and always after now, the clock wasn't ahead all the time, but is behind.</summary>
     private static readonly TimeSpan newServer = TimeSpan.FromDays(1);
@@ -35,9 +35,9 @@ internal static class ClockRepair
     public static void Run(GameServer server, DateTime latest)
     {
         var (db, now, error) = (server.Db, server.Now, latest - server.Now);
-        // Waits that began at the right time, such as the end of a request, stay as they are.
-        var begun = FindUses(db, now, latest).After;
-        var from = begun - now > 2 * firstTrace ? begun - firstTrace : now + (begun - now) / 2;
+        // What was set for the future at the right time stays as it is, such as the end of a request.
+        var firstUse = FindUses(db, now, latest).After;
+        var from = firstUse - now > 2 * longestStart ? firstUse - longestStart : now + (firstUse - now) / 2;
         // Only times are such large numbers.
         var columns = db.All(
             """

@@ -86,8 +86,11 @@ public class DuelTests : MatchTest
         Assert.Equal((1, 2, 3), (session.Int("allyIndex"), session.Int("enemyIndex0"), session.Int("enemyIndex1")));
     }
 
-    [Fact]
-    public void AFinishedSeasonIsRewardedOnceAndReducesHighRatings()
+    /// <param name="days">How long the server was closed; the last time for several seasons.</param>
+    [Theory]
+    [InlineData(28)]
+    [InlineData(100)]
+    public void AFinishedSeasonIsRewardedOnceAndReducesHighRatings(int days)
     {
         var (player, idle) = (Join(30), Join(30));
         Server.Tick();
@@ -95,7 +98,7 @@ public class DuelTests : MatchTest
         Duels.Settle(Server, Duels.Register(Server, id, 1, "duel", isLive: false), won: true, isRated: false, 0, new());
         Server.Db.Run("update account set rating = 2000 where rival is null");
         Assert.Equal("already_rewarded", player.Refused("getPvpSeasonReward"));
-        Clock.Skip(TimeSpan.FromDays(28));
+        Clock.Skip(TimeSpan.FromDays(days));
         Server.Tick();
         Assert.Equal("already_rewarded", idle.Refused("getPvpSeasonReward"));
         var reward = player.Ask("getPvpSeasonReward");

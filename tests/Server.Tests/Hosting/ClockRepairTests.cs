@@ -62,7 +62,7 @@ public class ClockRepairTests : ServerTest
 
         Clock.Skip(TimeSpan.FromDays(days));
         Restart(clan);
-        foreach (var person in clan)
+        foreach (var person in clan.Reverse())
             foreach (var action in (string[])["getClan", "getMainEvent", "getBattlepassAvailable", "getOnlineHunt", "getOnlineArena", "getDuelStatus"])
                 person.Ask(action);
         clan[0].Buy(FreeChest());
@@ -72,6 +72,7 @@ public class ClockRepairTests : ServerTest
         Restart(clan);
 
         Assert.Equal(2600, clan[0].Ask("getProfile").Int("rating"));
+        Assert.Equal(ClanRole.Leader, ClanMember.Find(Server, clan[0].Document.Long("userId"))!.Role);
         Assert.Equal(40, clan[0].Ask("getMainEvent").Object("data").Object("stage").Int("myAmount"));
         Earn(clan[0], 8);
         Assert.Equal(32, clan[0].Ask("getBattlepass").Object("data").Int("currentPoints"));
