@@ -159,8 +159,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Shows the received goods in the city or on the map, as soon as nothing else is open, except those of a purchase whose popup is still open: it shows them
-    /// by itself.
+    /// Shows the received goods in the city or on the map, as soon as nothing else is open, except those of a purchase whose popup
+    /// is still open: it shows them by itself.
     /// </summary>
     private static IEnumerator DisplayParcels(List<ParcelResult> received)
     {

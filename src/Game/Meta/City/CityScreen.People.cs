@@ -13,6 +13,9 @@ public sealed partial class CityScreen
     private void WirePeople()
     {
         foreach (var man in GetComponent<CityInvites>()!.mans)
+        {
             man.button.Tap = _ => CityInvites.Invite(man);
+            hints.Explain(man.button, () => man.isActive ? new Hint(Name("Friends"), Name("FriendsText")) : null);
+        }
     }
 }

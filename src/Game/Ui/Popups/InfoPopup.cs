@@ -8,6 +8,9 @@ public partial class InfoPopup : Popup
     /// <summary>Creatures have their pivot at the feet; other sprites in the centre.</summary>
     private const float UnitPivot = -48;
 
+    /// <summary>The area of a spell's cost that shows a tooltip.</summary>
+    private const float CostWidth = 72, CostHeight = 40;
+
     public QvButtonBase _okButton;
     public QvTextMesh _title;
     public QvTextMesh? _comment;
@@ -63,6 +66,12 @@ public partial class InfoPopup : Popup
         _iconMana.opacity = 1;
         _iconMana.TryPlay(iconMana);
         costManaLabel.text = costMana;
+        var isCooldown = iconMana.StartsWith("clock", StringComparison.Ordinal);
+        var hint = isCooldown
+            ? new Hint(Localization.GetMessage("InfoPopup.Cooldown"), Localization.GetMessage("InfoPopup.CooldownText"))
+            : new Hint(Localization.GetMessage("InfoPopup.Mana"), Localization.GetMessage("InfoPopup.ManaText"));
+        var icon = _iconMana.transform.localPosition;
+        Kit.HintArea(transform, icon.X + CostWidth / 4, icon.Y, CostWidth, CostHeight).Explain(() => hint);
     }
 
     private void ShowPicture()
