@@ -164,7 +164,7 @@ public abstract partial class PurchaseTable
         ClanEvents.Add(server!, player.cache.clans.id, last, player.userId, 1000, 1000, Clock.utcNow);
         server!.Db.Run("update clan_member set first_event = ?1", last.Id);
         // The number of the last collected chest stays even if the server refuses the next one.
-        player.chestClan.CollectChest(last.Id);
+        player.chestClan.CollectChest(last.Id - 1);
         player.chestClan.CreateClan();
         return Buy(
             () => Next<ClansPopupClan, ClansPopupChest>(Spawn<ClansPopupClan>(), clan => clan.applyButton),
