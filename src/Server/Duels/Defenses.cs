@@ -5,10 +5,12 @@ internal static class Defenses
 {
     private const string Record = "defenses";
     private const int MinLevel = 6;
-    private const int Shown = 5;
 
-    /// <summary>After a long absence only the last days count.</summary>
-    private const int MaxDays = 3;
+    /// <summary>
+    /// The most attacks that are kept, and also the most that AI players make up for after an absence: the player sees each one that has
+    /// changed his rating.
+    /// </summary>
+    private const int Shown = 5;
 
     /// <summary>The last attacks, the newest first. The attacks of AI players since the last call are simulated now.</summary>
     public static JArray Read(Call call)
@@ -16,7 +18,7 @@ internal static class Defenses
         var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
         var (now, record) = ((long)((call.Now - Calendar.Epoch).TotalDays * perDay), call.Read(Record) ?? new JObject());
         // It lies in the future if the clock was ahead.
-        var seen = record.ContainsKey("slot") ? Math.Clamp(record.Long("slot"), now - MaxDays * perDay, now) : now;
+        var seen = record.ContainsKey("slot") ? Math.Clamp(record.Long("slot"), now - Shown, now) : now;
         if (call.Account.Level >= MinLevel)
             for (var slot = seen + 1; slot <= now; slot++)
                 AddAiAttack(call, record, slot);

@@ -113,13 +113,19 @@ public class DuelTests : MatchTest
     [Fact]
     public void AiPlayersAttackWhileThePlayerIsAway()
     {
-        var player = Join(10);
-        Assert.Empty(player.Ask("getDuelStatus").Array("defenses")!);
-        Clock.Skip(TimeSpan.FromDays(2));
-        var defenses = player.Ask("getDuelStatus").Array("defenses")!;
-        Assert.Equal(5, defenses.Count);
-        Assert.InRange(player.Status.Int("rating"), 1, 30);
-        Assert.Equal(defenses.ToJson(), player.Ask("getDuelStatus").Array("defenses")!.ToJson());
+        TestPlayer[] players = [Join(10), Join(10), Join(10), Join(10)];
+        foreach (var player in players)
+            Assert.Empty(player.Ask("getDuelStatus").Array("defenses")!);
+        Server.Db.Run("update account set rating = 500 where rival is null");
+        Clock.Skip(TimeSpan.FromDays(9));
+        foreach (var player in players)
+        {
+            var defenses = player.Ask("getDuelStatus").Array("defenses")!;
+            Assert.Equal(5, defenses.Count);
+            // The list accounts for the whole change, however long the player was away.
+            Assert.Equal(500 + defenses.Sum(attack => attack.Int("delta")), player.Status.Int("rating"));
+            Assert.Equal(defenses.ToJson(), player.Ask("getDuelStatus").Array("defenses")!.ToJson());
+        }
     }
 
     [Fact]
