@@ -169,6 +169,23 @@ public class CityTests : SessionTest
         Assert.NotNull(Top<LevelUpPopup>());
     }
 
+    [Fact]
+    public void AGiftWaitsForTheCity()
+    {
+        Scenes.Replace("lobby", () => new GameObject("camera").AddComponent<Camera>());
+        Enter();
+        var open = AlertPopup.Create("");
+        Answer(("getParcels", """{"items": [{"id": 5, "type": 2, "amount": 50, "source": "gift"}]}"""));
+        player.CheckParcels(false);
+        RunSeconds(2);
+        Loader.LoadLevel("lobby");
+        open.Close();
+        RunSeconds(5);
+        Assert.Equal(("lobby", 0), (Scenes.current, PopupBase.popupsCount));
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() != null));
+    }
+
     /// <summary>The gift is a royal item, or an amulet if the player owns one for every equipment slot.</summary>
     [Theory]
     [InlineData(false)]
