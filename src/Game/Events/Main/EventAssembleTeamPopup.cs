@@ -83,6 +83,9 @@ public sealed partial class EventAssembleTeamPopup : Popup
             ReportError("onRequest_assemble_error", request.error);
         else if (request.result.Object("data") is { } data)
             Read(data);
+        else if (_isLoaded)
+            // The leader has set out while this player read a message.
+            Update(request.result);
         else if (request.result.Bool("failed"))
         {
             Close();

@@ -66,7 +66,7 @@ public class ClanTeamTests : OnlineTest
     }
 
     [Fact]
-    public void WhoeverIsTooLateToGatherATeamSeesTheOneThatHasRoom()
+    public void WhoeverIsTooLateToGatherATeamCanJoinTheOneThatHasRoom()
     {
         Prepare();
         Popup.Spawn(Popup.Prototype<EventMainPopup>());
@@ -75,7 +75,18 @@ public class ClanTeamTests : OnlineTest
         var mate = ClanMember.FindAll(server!, player.cache.clans.id).First(member => member.IsAi);
         ClanTeams.Gather(new Call(server!, new Form(), Account.Find(server!, mate.Account)!, ""), 0);
         Prompts.Answer(yes: true);
-        Assert.Equal([mate.Name], Names(WaitFor<EventAssembleTeamPopup>()));
+        var popup = WaitFor<EventAssembleTeamPopup>();
+        Assert.Equal([mate.Name], Names(popup));
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+
+        // The team sets out while the player still reads that he belongs to it.
+        popup._buttonApply.DoTap();
+        Prompts.Answer(yes: true);
+        var welcome = WaitFor<AlertPopup>();
+        server!.Db.Run("update clan_team set started = ?1", server.Now);
+        welcome.Close();
+        RunSeconds(3);
+        Assert.True(popup == null);
         Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
     }
 }
