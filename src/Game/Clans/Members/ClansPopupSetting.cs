@@ -49,7 +49,8 @@ public sealed class ClansPopupSetting : Popup
         nameLabel.text = Utilities.ScaleStringWidth(member.name, MaxNameLength)!.EscapeMarkup();
         roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];
-        joinLabel.text = Localization.GetMessageFormat("ClansPopupInfo.PlayerJoin", member.join);
+        joinLabel.text = Localization.GetMessageFormat(
+            member.role == ClanRole.Candidate ? "ClansPopupInfo.PlayerAsks" : "ClansPopupInfo.PlayerJoin", member.join);
         landscape.Show("meadow");
         figure.Show(SkinMetadata.Find(member.skin) ?? SkinMetadata.Find("KnightsCommon")!);
         Wire(promoteButton, ClansConfiguration.PermissionPromote, Promote, () => DescribeRise(member.role));

@@ -75,9 +75,9 @@ public sealed partial class ClansPopupClan
         _locking = true;
         // AI players never lead a player's clan, so it ends with its last player.
         var isLast = _currentRole == ClanRole.Leader && members.TrueForAll(member => member.isBot || IsPlayer(member));
-        Ask(PromptPopup.Create(Localization.GetMessageFormat(
-                isLast ? "ClansPopupClan.ReallyDissolve" : "ClansPopupClan.ReallyLeave", shownClan.name.EscapeMarkup())).AsWarning(),
-            LeaveClan(player.userId));
+        var question = isLast ? "ClansPopupClan.ReallyDissolve"
+            : _currentRole == ClanRole.Candidate ? "ClansPopupClan.ReallyWithdraw" : "ClansPopupClan.ReallyLeave";
+        Ask(PromptPopup.Create(Localization.GetMessageFormat(question, shownClan.name.EscapeMarkup())).AsWarning(), LeaveClan(player.userId));
     }
 
     private void JoinClan()
@@ -98,6 +98,7 @@ public sealed partial class ClansPopupClan
 
     private IEnumerator LeaveClan(int playerId)
     {
+        var farewell = _currentRole == ClanRole.Candidate ? "ClansPopupClan.Withdrawn" : "ClansPopupClan.ClanLeft";
         using var request = Remote.MemberClan("kick", playerId);
         yield return ClanRequests.Wait(request, "ClansPopupClan.LeavingClan");
         if (request.status != RemoteRequestStatus.OK)
@@ -113,7 +114,7 @@ public sealed partial class ClansPopupClan
             yield break;
         }
         cache.ForgetNews();
-        AlertPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ClanLeft", clanName.text ?? "")).onClose =
+        AlertPopup.Create(Localization.GetMessageFormat(farewell, clanName.text ?? "")).onClose =
             _ => Spawn(Prototype<ClansPopupClans>());
         Close();
     }
