@@ -6,6 +6,9 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
     private const int MaxInOneRow = 5;
     private const float RowHeight = 130;
 
+    /// <summary>Keeps long names in the lower row clear of the button.</summary>
+    private const float RowsLift = 20;
+
     protected override float finalSeconds => 0;
 
     protected override int cardsPerPage => 2 * MaxInOneRow;
@@ -16,8 +19,8 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
             return new Vector2(base.GetPlace(index, count).X, 0);
         var upper = count - count / 2;
         return index < upper
-            ? base.GetPlace(index, upper) with { Y = RowHeight }
-            : base.GetPlace(index - upper, count / 2) with { Y = -RowHeight };
+            ? base.GetPlace(index, upper) with { Y = RowsLift + RowHeight }
+            : base.GetPlace(index - upper, count / 2) with { Y = RowsLift - RowHeight };
     }
 
     protected override void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result)
