@@ -169,8 +169,10 @@ public class CityTests : SessionTest
         Assert.NotNull(Top<LevelUpPopup>());
     }
 
-    [Fact]
-    public void AGiftWaitsForTheCity()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiftWaitsForTheCityOfItsReceiver(bool isOtherAccount)
     {
         Scenes.Replace("lobby", () => new GameObject("camera").AddComponent<Camera>());
         Enter();
@@ -182,8 +184,11 @@ public class CityTests : SessionTest
         open.Close();
         RunSeconds(5);
         Assert.Equal(("lobby", 0), (Scenes.current, PopupBase.popupsCount));
+        if (isOtherAccount)
+            player.cache.userId = "another";
         Scenes.Load("main");
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() != null));
+        RunSeconds(5);
+        Assert.Equal(isOtherAccount, EngineObject.FindObjectOfType<AlertPopup>() == null);
     }
 
     /// <summary>The gift is a royal item, or an amulet if the player owns one for every equipment slot.</summary>

@@ -160,10 +160,11 @@ public sealed partial class Player
 
     /// <summary>
     /// Shows the received goods in the city or on the map, as soon as nothing else is open, except those of a purchase whose popup
-    /// is still open: it shows them by itself.
+    /// is still open: it shows them by itself. Whoever signs in meanwhile with another account doesn't read about them.
     /// </summary>
     private static IEnumerator DisplayParcels(List<ParcelResult> received)
     {
+        var receiver = Player.current.cache.userId;
         foreach (var (parcel, hasChecker, results) in received)
         {
             var mode = parcel.source switch
@@ -177,6 +178,8 @@ public sealed partial class Player
                 {
                     while (PopupBase.popupsCount > 0 || MetagameScreen.current is null || Loader.isLeaving)
                         yield return null;
+                    if (Player.current.cache.userId != receiver)
+                        yield break;
                     if (result.Display(mode) is { } display)
                         yield return display;
                 }
