@@ -29,6 +29,11 @@ public static class ClanFounding
             ClanRequests.Alert("ExchangeOrder.PaidAndOnItsWay");
             whenDone(true);
         }
+        else if (!Remote.isAuthenticated)
+        {
+            ClanRequests.Alert("ClansPopupCreate.TemporaryUnavailable");
+            whenDone(false);
+        }
         else if (player.SpendGold(Price))
         {
             player.variables[PaidClan] = name;

@@ -79,6 +79,21 @@ public class ClanTests : OnlineTest
         Assert.Equal(0, player.variables.Count(entry => entry.Key == "paidClan"));
     }
 
+    /// <summary>For example because the player has signed in on another device while he thought about a name.</summary>
+    [Fact]
+    public void NoClanIsPaidWithoutASession()
+    {
+        Begin();
+        player.gold = 12_000;
+        var founding = Open<ClansPopupCreate>();
+        Remote.isAuthenticated = false;
+        founding.nameClan.text = "Night Larks";
+        founding.createButton.DoTap();
+        Prompts.Answer(yes: true);
+        CloseAlert("ClansPopupCreate.TemporaryUnavailable");
+        Assert.Equal(12_000, player.gold);
+    }
+
     private static ClansPopupClan Reopen(ClansPopupClan page)
     {
         page.Close();
