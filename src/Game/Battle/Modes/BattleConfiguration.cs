@@ -37,7 +37,7 @@ public abstract partial class BattleConfiguration : IDisposable
     /// <summary>Whether the start popup offers the instant auto-battle for diamonds.</summary>
     public virtual bool isAutoBattleAllowed => false;
 
-    /// <summary>Whether it offers that after the first victory.</summary>
+    /// <summary>Whether the first victory makes the instant auto-battle available.</summary>
     public virtual bool allowsAutoBattleLater => false;
 
     /// <summary>Whether the player can let the AI play his side during the battle.</summary>

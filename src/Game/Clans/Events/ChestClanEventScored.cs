@@ -106,7 +106,7 @@ public abstract class ChestClanEventScored : ChestClanEventBase
                 order.ShowError();
                 return;
             }
-            // The raven has brought it, while the clock of the server was ahead.
+            // The server has already sent it as a parcel, because its clock was ahead.
             player.chestClan.CollectChest(id);
             player.Save(false);
         });

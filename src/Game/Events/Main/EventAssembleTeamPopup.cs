@@ -5,6 +5,8 @@ namespace Hexbanner;
 /// <summary>The team for a patrol of the main event. Clan members join and leave it, and its leader starts the patrol.</summary>
 public sealed partial class EventAssembleTeamPopup : Popup
 {
+    private const float SecondsToRefresh = 5;
+
     /// <summary>The role of a clan member in the team.</summary>
     public enum Role { Unknown = -1, NonTeam, Team, Leader }
 
@@ -25,8 +27,6 @@ public sealed partial class EventAssembleTeamPopup : Popup
     public Action? action;
 
     private List<Participant> _participants = [];
-    private const float SecondsToRefresh = 5;
-
     private float _secondsLeft;
     private int _leaveTimer, _minLevel, _minAmount;
     private Role _playerRole;

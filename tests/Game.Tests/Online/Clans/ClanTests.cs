@@ -159,7 +159,7 @@ public class ClanTests : OnlineTest
         Assert.NotEqual(0, page.clanId);
     }
 
-    /// <summary>A clan that isn't led by an AI player, whose officer is the test itself.</summary>
+    /// <summary>The player asks to join a clan without AI members, so that only the test decides about him.</summary>
     private ClanMember Apply()
     {
         var clan = Clans.Insert(server!, "Night Larks", Clan.AnyLanguage);
