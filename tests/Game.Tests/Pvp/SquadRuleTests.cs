@@ -12,8 +12,8 @@ public class SquadRuleTests : GameTest
     [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
         "Archer Monk", true, "At least 2 stacks: Mages or\nat least 1 stack: 1 star each")]
     // Only animals are beasts, unlike other creatures without a gender.
-    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "At least 2 stacks: Beasts")]
-    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "At least 1 stack: Beasts")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "At least 2 stacks: Animals")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "At least 1 stack: Animals")]
     [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "At least 1 stack: Women")]
     // Unknown rules of a later version.
     [InlineData("""[{"faction": {"faction": "dragons", "count": 1}}, {"mood": {"count": 1}}, {"level": {"max": 5}}]""", "Archer", false, "")]

@@ -17,7 +17,7 @@ internal sealed class SaveWatch
     private static readonly string[] deferrable =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "currentEquipPreset", "mainEquipPreset", "duelPreset", "variables.odrNonDisturb", "variables.offerRegistration",
+        "currentEquipPreset", "mainEquipPreset", "duelPreset", "bossPreset", "variables.odrNonDisturb", "variables.offerRegistration",
         "lastReadTextMessageId", "timeWatchingBoss", "mainevent", "onlineArenaId", "chestToCollect", "watchedEventmainId", "isGlobalTop",
         "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
