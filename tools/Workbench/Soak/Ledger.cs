@@ -111,8 +111,9 @@ internal sealed class Ledger(IPlayerPlugin inner, InProcessServer world, Func<bo
                 SoakCoverage.Report("parcels", "received");
                 expected.AddParcel(world.database.First("select body from parcel where id = ?1", row => row.GetJson(0), parcel) ?? new JObject());
             }
-        // A payment in the same frame hides what has arrived.
-        if (added.Count == 0 && expected.FindWrong(Goods.ParseChange(change)) is { Length: > 0 } wrong)
+        // A payment in the same frame hides what has arrived, and so does the reward of a season, whose gold the client calculates.
+        if (added.Count == 0 && !removed.Exists(order => order is PvpSeasonRewardOperation)
+            && expected.FindWrong(Goods.ParseChange(change)) is { Length: > 0 } wrong)
             Log.Error($"The server has sent {wrong}, but the player's goods have changed by {change}.");
     }
 
