@@ -46,8 +46,9 @@ public sealed partial class Campaigner
             return city.spellsButton;
         if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
             return city.heroButton;
-        if (HasBetterEquipment() && Wants(nameof(HeroPopup)))
-            return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
+        // The bars with the button can be hidden.
+        if (EngineObject.FindObjectOfType<HeroButton>() is { } hero && HasBetterEquipment() && Wants(nameof(HeroPopup)))
+            return hero.GetComponent<QvButtonBase>();
         if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
             return city.armyButton;
         return city.adventuresButton;
@@ -234,7 +235,9 @@ public sealed partial class Campaigner
     {
         if (FindBetterItem(items.slot) is not { } better || !Tries("wearing " + better.className, MaxTurnsOfWheel))
             return items.okButton;
-        var row = items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!;
+        // The item may have come after the list was filled.
+        if (items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better) is not { } row)
+            return items.okButton;
         return IsInView(row.itemButton, items.list) ? row.itemButton : null;
     }
 }
