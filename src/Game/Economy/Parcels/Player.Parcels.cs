@@ -176,7 +176,8 @@ public sealed partial class Player
             if (!hasChecker)
                 foreach (var result in results)
                 {
-                    while (PopupBase.popupsCount > 0 || MetagameScreen.current is null || Loader.isLeaving)
+                    // A battle has no screen, and looking for one in each of its frames would take long.
+                    while (PopupBase.popupsCount > 0 || BattleScene.current != null || MetagameScreen.current is null || Loader.isLeaving)
                         yield return null;
                     if (Player.current.cache.userId != receiver)
                         yield break;
