@@ -76,14 +76,20 @@ public static partial class TextCheck
     private static IEnumerable<string> FindShownFaults()
     {
         var chosen = Localization.currentLocale;
-        foreach (var (language, info) in Localization.languages)
+        try
         {
-            Localization.currentLocale = language;
-            foreach (var text in Call<ShownTextsAttribute>())
-                foreach (var fault in TextFaults.Find(text, info.code))
-                    yield return $"{info.code}: \"{text}\" {fault}";
+            foreach (var (language, info) in Localization.languages)
+            {
+                Localization.currentLocale = language;
+                foreach (var text in Call<ShownTextsAttribute>())
+                    foreach (var fault in TextFaults.Find(text, info.code))
+                        yield return $"{info.code}: \"{text}\" {fault}";
+            }
         }
-        Localization.currentLocale = chosen;
+        finally
+        {
+            Localization.currentLocale = chosen;
+        }
     }
 
     private static IEnumerable<string> Marks(string text) =>
