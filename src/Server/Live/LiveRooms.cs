@@ -36,6 +36,9 @@ public sealed class LiveRooms(GameServer server)
         return ticket;
     }
 
+    /// <summary>Players who were admitted, and still have time to connect.</summary>
+    internal IEnumerable<Seat> Connecting => expected.Values;
+
     /// <summary>A seat for an AI player. All devices simulate its decisions.</summary>
     public static Seat MakeAiSeat(JObject record) => new(null, record);
 
@@ -43,10 +46,11 @@ public sealed class LiveRooms(GameServer server)
     public static Seat MakeBossSeat(JObject record) => new(null, record) { IsBoss = true };
 
     /// <summary>Cancels the search of a waiting player.</summary>
-    public void Dismiss(Seat seat)
+    /// <param name="isCalledOff">The player who had invited him doesn't wait any more.</param>
+    public void Dismiss(Seat seat, bool isCalledOff = false)
     {
         waiting.Remove(seat);
-        seat.Line?.Post("""{"c":"cancel"}""");
+        seat.Line?.Post(new JObject { ["c"] = "cancel", ["isCalledOff"] = isCalledOff }.ToJson());
     }
 
     /// <summary>Begins a match. The order of the seats decides who stands where.</summary>

@@ -30,30 +30,33 @@ public class MatchingTests : SessionTest
         Assert.False(search.IsSuccess);
     }
 
-    /// <summary>The battle begins without him while he answers the invitation, or while he already waits for it.</summary>
+    /// <summary>
+    /// The battle begins without him while he answers the invitation, or while he already waits for it. Or his friend leaves meanwhile.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoAcceptsAnInvitationTooLateIsToldSo(bool isWaiting)
+    [InlineData(null, "TooLate")]
+    [InlineData("""{"c":"cancel"}""", "TooLate")]
+    [InlineData("""{"c":"cancel","isCalledOff":true}""", "CalledOff")]
+    public void WhoAcceptsAnInvitationInVainIsToldWhy(string? end, string text)
     {
         WebSocketConnection.Use(url => new MemorySocket(url, tell =>
         {
             tell((int)WebSocketEventType.Open, 0, null);
             return (_ =>
             {
-                foreach (var message in (string[])["""{"c":"registered"}""", """{"c":"joined","players":[{"id":3}]}""", """{"c":"cancel"}"""])
+                foreach (var message in (string[])["""{"c":"registered"}""", """{"c":"joined","players":[{"id":3}]}""", end!])
                     tell((int)WebSocketEventType.Message, 0, message);
             }, _ => { }
             );
         }));
         Accept("""{"endpoint": "ws://127.0.0.1", "registration": "a"}""");
-        if (!isWaiting)
+        if (end is null)
             answer = (_, _, request) => request.Fail(new RemoteError("not_found"));
         PvpMatchingPopup.Create(new DuelsMatching(
             DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: true, eventId: 0, duelId: 7, friendlyPvp: true));
         AlertPopup? alert = null;
         Assert.True(HeadlessHost.RunUntil(() => (alert = EngineObject.FindObjectOfType<AlertPopup>()) != null, 1000));
-        Assert.Equal(Localization.GetMessage("PvpMatchingPopup.TooLate"), alert!.message);
+        Assert.Equal(Localization.GetMessage("PvpMatchingPopup." + text), alert!.message);
     }
 
     [Fact]

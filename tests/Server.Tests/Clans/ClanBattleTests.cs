@@ -50,16 +50,42 @@ public class ClanBattleTests : MatchTest
         string? FindCall() => clan[1].Ask("checkBossBattle", ("id", 0)).String("lastRequestAuthor");
     }
 
+    /// <summary>Otherwise others would join a battle without its author, and an AI member would take his place.</summary>
+    [Theory]
+    [InlineData(0, """{"c":"cancel"}""")]
+    [InlineData(0, null)]
+    [InlineData(1, """{"c":"cancel"}""")]
+    [InlineData(1, null)]
+    public void ABattleIsCalledOffAsSoonAsItsAuthorNoLongerWaits(int mode, string? farewell)
+    {
+        var clan = JoinClan(3);
+        Answer(clan[0], 0, mode, side: 0);
+        Wait(1);
+        var invitation = Invitation(clan[1])!;
+        // In a duel one against one, both leave the search within the same second.
+        var guest = Answer(clan[1], invitation.Long("id"), mode, side: 1);
+        var author = Server.Live.Waiting.First(seat => seat.Account == clan[0].Document.Long("userId")).Line!;
+        if (farewell is not null)
+            Server.Live.Receive(author, farewell);
+        else
+            Server.Live.Closed(author, 1006);
+        Wait(1);
+        Assert.Equal(("cancel", true), (guest[^1].String("c"), guest[^1].Bool("isCalledOff")));
+        Assert.Empty(Server.Live.Waiting);
+        Assert.False(Invitation(clan[2])!.Bool("isVisible", true));
+        Assert.True(clan[2].Ask("checkBossBattle", ("id", 0)).IsNull("lastRequest"));
+        Assert.Equal("not_found", clan[2].Refused("matchDuel", MakeForm(clan[2], ("clanDuelId", invitation.Long("id")))));
+    }
+
     [Fact]
-    public void AClanDuelInvitationDisappearsWhenItsAuthorDisconnects()
+    public void AnInvitationWaitsTenSecondsForItsAuthorToConnect()
     {
         var clan = JoinClan(2);
         Match(clan[0], 0, ("clanDuelId", 0));
+        Wait(9);
         Assert.True(Invitation(clan[1])!.Bool("isVisible", true));
-        Wait(21);
-        var gone = Invitation(clan[1])!;
-        Assert.False(gone.Bool("isVisible", true));
-        Assert.Equal("not_found", clan[1].Refused("matchDuel", MakeForm(clan[1], ("clanDuelId", gone.Long("id")))));
+        Wait(3);
+        Assert.False(Invitation(clan[1])!.Bool("isVisible", true));
     }
 
     /// <summary>Then the other one still fights against the AI, and his result counts.</summary>

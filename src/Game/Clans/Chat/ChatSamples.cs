@@ -62,6 +62,7 @@ internal static class ChatSamples
         Make(16, 4, "Osric", "", "\"level\": 21, \"complexity\": 1, \"army\": [\"Ogre\", \"Goblin\"]"),
         Make(17, 2, "", "", "\"resourceId\": \"wood\", \"totalAmount\": 10, \"currentAmount\": 7, \"isSelf\": true"),
         Make(18, 5, "", "", "\"resourceId\": \"Wulf\", \"totalAmount\": 8, \"currentAmount\": 2, \"isSelf\": true, \"isTaken\": true"),
+        Make(19, 3, OwnName, "", "\"mode\": 1, \"isSelf\": true"),
     ]);
 
     [Example("clan-chat-empty")]

@@ -14,6 +14,7 @@ public sealed partial class ClansPopupChat
     private readonly List<ClansPopupChatMessageBase> _messages = [];
     private readonly List<JObject> waiting = [];
     private long _maxId;
+    private int _popupsBefore;
     private DateTime now;
     private bool _canAskResoruces = true, _canStartRaidbossBattle = true, _canConnectRaidbossBattle = true;
     private JObject? _bossSelectionConfig;
@@ -83,6 +84,9 @@ public sealed partial class ClansPopupChat
     protected override void EachFrame()
     {
         base.EachFrame();
+        // What the player has done in another popup, such as calling off a battle, can have changed the messages.
+        _forceUpdate |= popupsCount < _popupsBefore;
+        _popupsBefore = popupsCount;
         if (waiting.Count > 0)
             BuildSome();
     }

@@ -28,17 +28,19 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
         it.timeText = AddTime(row);
     }
 
-    protected void ShowOpen(string title, string description, string buttonKey, string sign)
+    /// <param name="buttonKey">Null without a button: the player can't join his own battle.</param>
+    protected void ShowOpen(string title, string description, string? buttonKey, string sign)
     {
         duelPanel.opacity = 1;
         bodyPanel.opacity = 0;
         height = CardHeight;
         authorText.text = title;
         descriptionText.text = description;
-        duelButton.text = Localization.GetMessage(buttonKey);
+        duelButton.gameObject.SetActive(buttonKey is not null);
+        duelButton.text = buttonKey is null ? "" : Localization.GetMessage(buttonKey);
         duelButton.Tap = _ => OnDuelPressed();
         icon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, 62);
-        timeText.transform.localPosition = new Vector3(Width / 2 - 200, 14, 0);
+        timeText.transform.localPosition = new Vector3(Width / 2 - (buttonKey is null ? 22 : 200), 14, 0);
     }
 
     protected void ShowOver(string text, string? sign = null)

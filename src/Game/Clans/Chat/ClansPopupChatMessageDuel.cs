@@ -30,7 +30,7 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         }
         var suffix = isTeam ? " 2x2" : "";
         if (self)
-            ShowOpen(Localization.GetMessage("ClansPopupChatMessageDuel.YouAskDuel") + suffix, "", "ClansPopupChat.Join2", "sword_green_circle");
+            ShowOpen(Localization.GetMessage("ClansPopupChatMessageDuel.YouAskDuel") + suffix, "", null, "sword_green_circle");
         else
         {
             var author = Grey + Escape(message.String("author")) + EndOfColor;

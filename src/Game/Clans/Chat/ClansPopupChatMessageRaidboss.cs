@@ -46,9 +46,9 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
             ? (Localization.GetMessage("ClansPopupChatMessageRaidboss." + (_isStoryBattle ? "YouInviteHelp" : "YouInvite")), "")
             : (Format("ClansPopupChatMessageRaidboss.AuthorLevel", Grey + author + EndOfColor, _authorLevel),
                 Localization.GetMessage("ClansPopupChatMessageRaidboss." + (_isStoryBattle ? "InviteToBossHelp" : "InviteToBoss")));
-        ShowOpen(title, description, "ClansPopupChat.Join2", _isStoryBattle ? "raid_story" : $"boss{Math.Clamp((int)_complexity, 0, 2) + 1}");
+        ShowOpen(title, description, self ? null : "ClansPopupChat.Join2", _isStoryBattle ? "raid_story" : $"boss{Math.Clamp((int)_complexity, 0, 2) + 1}");
         duelButton.label.opacity = canConnect || _isStoryBattle ? 1 : 0.5f;
-        duelButton.Explain(() => canConnect || _isStoryBattle || self ? null : new Hint(
+        duelButton.Explain(() => canConnect || _isStoryBattle ? null : new Hint(
             "", Localization.GetMessage("ClansPopupChatMessageRaidboss.Resting")));
     }
 

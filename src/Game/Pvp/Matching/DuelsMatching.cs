@@ -99,6 +99,9 @@ public partial class DuelsMatching : IDisposable
     /// <summary>The invitation was withdrawn, or the battle has begun without the player.</summary>
     public bool IsTooLate => _clanDuelId > 0 && (Error == "not_found" || (State == DuelsMatchingState.Canceled && _cancel is null));
 
+    /// <summary>The player who had invited this one has left while he waited.</summary>
+    public bool IsCalledOff => IsTooLate && _message.Bool("isCalledOff");
+
     public DuelsMatchingState State
     {
         get => _state;

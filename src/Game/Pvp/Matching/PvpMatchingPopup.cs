@@ -86,7 +86,7 @@ public partial class PvpMatchingPopup : Popup
     {
         _button.IsEnabled = false;
         if (matching.IsTooLate)
-            Close(Localization.GetMessage("PvpMatchingPopup.TooLate"));
+            Close(Localization.GetMessage(matching.IsCalledOff ? "PvpMatchingPopup.CalledOff" : "PvpMatchingPopup.TooLate"));
         else if (matching.State == DuelsMatchingState.Canceled)
             Close();
         else if (matching.IsSuccess && matching.BuildConfiguration() is { } found)

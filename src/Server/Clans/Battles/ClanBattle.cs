@@ -13,9 +13,6 @@ internal abstract class ClanBattle : MatchKind
     private const int Open = 0, Fought = 1;
     private const int ShownOfArmy = 3;
 
-    /// <summary>The time that the inviting client has to connect.</summary>
-    private static readonly TimeSpan connecting = TimeSpan.FromSeconds(20);
-
     protected abstract ClanMessageKind MessageKind { get; }
 
     /// <summary>Whether a match mode is one of these battles.</summary>
@@ -79,12 +76,11 @@ internal abstract class ClanBattle : MatchKind
     protected static long FindAuthor(GameServer server, long id) =>
         server.Db.Number("select author from clan_battle where message = ?1 and state = ?2", id, Open);
 
-    /// <summary>Starts the battle. Players who have joined too late are told that it isn't available.</summary>
+    /// <summary>Starts the battle, unless its author has just left: then <see cref="Tick"/> tells the others.</summary>
     public sealed override void Begin(GameServer server, List<Seat> people)
     {
-        if (FindAuthor(server, people[0].Wish.Long(Battle)) == 0)
-            people.ForEach(server.Live.Dismiss);
-        else
+        var author = FindAuthor(server, people[0].Wish.Long(Battle));
+        if (people.Exists(seat => seat.Account == author) || Account.Find(server, author) is { AiIndex: not null })
             Fill(server, people);
     }
 
@@ -165,13 +161,19 @@ internal abstract class ClanBattle : MatchKind
     /// <summary>How long an AI member's invitation stays open, since no client of his could disconnect.</summary>
     protected virtual TimeSpan GetInvitationTimeoutOfAi(GameServer server) => TimeSpan.Zero;
 
-    /// <summary>Removes invitations whose author has disconnected, and updates the list of players in the others.</summary>
+    /// <summary>Sends those away whose battle has begun without them or was called off.</summary>
     [OnTick]
-    private static void Watch(GameServer server)
+    private static void Tick(GameServer server)
     {
-        var late = server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle) && FindAuthor(server, seat.Wish.Long(Battle)) == 0);
-        foreach (var seat in late.ToList())
-            server.Live.Dismiss(seat);
+        Watch(server);
+        foreach (var seat in server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle)).ToList())
+            if (seat.Wish.Long(Battle) is var id && FindAuthor(server, id) == 0)
+                server.Live.Dismiss(seat, isCalledOff: !server.Db.Exists("select 1 from clan_battle where message = ?1", id));
+    }
+
+    /// <summary>Removes invitations whose author no longer waits, and updates the list of players in the others.</summary>
+    public static void Watch(GameServer server)
+    {
         foreach (var (id, author, made, mode, isAi) in server.Db.All(
             """
             select message, author, made, mode, rival is not null from clan_battle join account on account.id = author
@@ -182,7 +184,9 @@ internal abstract class ClanBattle : MatchKind
             var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
             if (waiting.Exists(seat => seat.Account == author))
                 ShowWaitingPlayers(server, id, waiting);
-            else if (waiting.Count == 0 && made + (isAi ? Find(mode)!.GetInvitationTimeoutOfAi(server) : connecting) < server.Now)
+            else if (isAi
+                ? waiting.Count == 0 && made + Find(mode)!.GetInvitationTimeoutOfAi(server) < server.Now
+                : !server.Live.Connecting.Any(seat => seat.Account == author && seat.Wish.Long(Battle) == id))
                 Withdraw(server, id);
         }
     }

@@ -69,6 +69,7 @@ internal static class ClanMessages
         var member = ClanMember.Playing(call);
         call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
         ClanMates.CatchUp(call.Server, member.Clan);
+        ClanBattle.Watch(call.Server);
         ClanHelpers.HelpReader(call, member);
         Raid.InviteFromAi(call, member);
         return Read(call, member);

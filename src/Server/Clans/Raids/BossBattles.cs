@@ -232,15 +232,6 @@ internal sealed class CampaignHelp : BossBattle
         ["pArmy"] = ReadFirst(Armies.Read(call)),
     };
 
-    /// <summary>Can't start without the player whose campaign it is.</summary>
-    protected override void Fill(GameServer server, List<Seat> people)
-    {
-        if (FindHost(people) is null)
-            people.ForEach(server.Live.Dismiss);
-        else
-            base.Fill(server, people);
-    }
-
     private static Seat? FindHost(List<Seat> seats) => seats.Find(seat => seat.Wish.ContainsKey(Campaign));
 
     protected override RaidCooldown? GetCooldown(bool isHost) => isHost ? RaidCooldown.Help : null;
