@@ -12,10 +12,10 @@ public partial class WorldMap
     private void SendWeakArmyToCamp()
     {
         var rules = player.cache.vars;
-        if (player.totalNodeChecks >= rules.maxNodeChecks || player.level > rules.maxCheckNodeLevel
-            || !player.needCheckNode || player.lastBattleWin)
-            return;
+        var hasLost = player is { needCheckNode: true, lastBattleWin: false };
         player.needCheckNode = false;
+        if (!hasLost || player.totalNodeChecks >= rules.maxNodeChecks || player.level > rules.maxCheckNodeLevel)
+            return;
         if (FindNode(Camp) is not { isEnabled: true } camp)
             return;
         player.totalNodeChecks++;

@@ -8,12 +8,13 @@ public partial class WorldMap
     protected override void WhenStarted()
     {
         // Battles don't change lastScene, so after one it is still the map.
-        var isFromCity = lastScene != Scenes.current;
+        var isFromOwnBattle = lastScene == Scenes.current && player.needCheckNode;
         base.WhenStarted();
-        StartCoroutine(Enter(isFromCity));
+        StartCoroutine(Enter(isFromOwnBattle));
     }
 
-    private IEnumerator Enter(bool isFromCity)
+    /// <param name="isFromOwnBattle">The player comes from a battle of the map, and not from the city or from a battle of his clan.</param>
+    private IEnumerator Enter(bool isFromOwnBattle)
     {
         QvSoundManager.current.PlayMusic(Tables.WorldMapMusic[GlobalRandom.Range(0, Tables.WorldMapMusic.Length)], true);
         var overlay = Loader.FinishLoading();
@@ -37,8 +38,8 @@ public partial class WorldMap
         yield return RunTriggers(ScriptTriggerType.Start);
         if (loading)
             yield break;
-        // A player who comes from the city sees the map first, not a popup that he can open at any time.
-        if (!isFromCity || hero.node.currentEvent is not CustomEvent { stayEnabled: true })
+        // Whoever comes from elsewhere sees the map first, not a popup that he can open at any time.
+        if (isFromOwnBattle || hero.node.currentEvent is not CustomEvent { stayEnabled: true })
             StartCoroutine(FireNode(hero.node, openPassable: false));
         EnableMapControls(true);
         SendWeakArmyToCamp();

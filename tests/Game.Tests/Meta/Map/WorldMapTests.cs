@@ -63,6 +63,20 @@ public class WorldMapTests : MapTest
         Assert.Equal((isTold, false), (WorldMap.TakeLeftBattle(), WorldMap.TakeLeftBattle()));
     }
 
+    /// <summary>The hero stands at the ship to an island. Its window only opens again after a battle of the island, not after a raid.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnIslandOpensAgainOnlyAfterABattleOfTheMap(bool isBattleOfMap)
+    {
+        EngineObject.DestroyImmediate(Enter("ab").gameObject);
+        player.needCheckNode = isBattleOfMap;
+        Enter("ab", open: false, finish: made => new GameObject("Ship", made.nodesContainer.transform.Find("a")).AddComponent<CustomEvent>(
+            it => (it.stayEnabled, it.enableNodes) = (true, [made.nodesContainer.transform.Find("b")!.gameObject.GetComponent<Node>()])));
+        RunSeconds(1);
+        Assert.Equal(isBattleOfMap, this["b"].isEnabled);
+    }
+
     [Fact]
     public void ACompletedEventIsReplacedByTheNextOfItsNode()
     {
