@@ -167,7 +167,7 @@ internal static class ClanTeams
         ["capacity"] = size,
         ["isOver"] = true,
         ["failed"] = failed,
-    });
+    }, server.Now);
 }
 
 /// <summary>Gathers a team. The clan's first one for an event is free.</summary>

@@ -57,6 +57,8 @@ public class RaidTests : MatchTest
         End(clan[0], win: true);
         var result = Invitation(clan[2])!;
         Assert.Equal((true, true, 0), (result.Bool("isOver"), result.Bool("battleWin"), result.Int("battleComplexity")));
+        // The age is that of the victory, not that of the invitation.
+        Assert.Equal(Server.Now, result.DateTimeUtc("timestamp"));
         var status = clan[0].Ask("getRaidbossStatus");
         Assert.Equal((false, 10), (status.Bool("canStartRaidbossBattle"), status.Object("bossSelectionConfig").Int("bossWinStreak")));
         Assert.Equal("cant_create", clan[0].Refused("getRaidbossBattle", ("complexity", 0)));

@@ -100,7 +100,7 @@ internal abstract class ClanBattle : MatchKind
         // The author reports the result, or the first player if an AI member has invited.
         var teller = people.Exists(seat => seat.Account == author) ? author : people[0].Account;
         server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4, author = ?5 where message = ?1", id, Fought, ally, enemy, teller);
-        Change(server, id, DescribeBegin(ally));
+        Change(server, id, DescribeBegin(ally), server.Now);
         // Nobody fights twice at a time: an earlier battle without a result was interrupted, for instance because the server stopped.
         foreach (var person in people)
             foreach (var broken in server.Db.All(
@@ -149,8 +149,8 @@ internal abstract class ClanBattle : MatchKind
         row => ((DateTime, ClanMessageKind, string)?)(row.GetTime(0), (ClanMessageKind)row.GetInt32(1), row.GetString(2)),
         member.Clan, Open, member.Account, Raid.Mode, Raids.IsFree(call, RaidCooldown.Join));
 
-    private static void Change(GameServer server, long id, JObject changes) =>
-        ClanMessages.Change(server, id, ReadInvitation(server, id).AppendExtra(changes)!);
+    private static void Change(GameServer server, long id, JObject changes, DateTime? time = null) =>
+        ClanMessages.Change(server, id, ReadInvitation(server, id).AppendExtra(changes)!, time);
 
     private static void Withdraw(GameServer server, long id)
     {
@@ -239,7 +239,7 @@ internal abstract class ClanBattle : MatchKind
             duel.Won != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
         details["isVisible"] = true;
         details["isOver"] = true;
-        Change(call.Server, battle.Id, details);
+        Change(call.Server, battle.Id, details, call.Now);
         call.Db.Run("delete from clan_battle where message = ?1", battle.Id);
     }
 

@@ -53,8 +53,9 @@ internal static class ClanMessages
         clan, (int)ClanMessageKind.Text, areTexts ? 1 : 0, kept, server.Now);
 
     /// <summary>Replaces the details of a message, such as an invitation. Clients get the change with their next poll.</summary>
-    public static void Change(GameServer server, long id, JObject details) =>
-        server.Db.Run("update clan_message set details = ?2 where id = ?1", id, details);
+    /// <param name="time">When what the message now tells has happened; null if it still tells the same.</param>
+    public static void Change(GameServer server, long id, JObject details, DateTime? time = null) =>
+        server.Db.Run("update clan_message set details = ?2, made = coalesce(?3, made) where id = ?1", id, details, time);
 
     /// <summary>The id of the newest message; 0 without any.</summary>
     public static long FindNewest(GameServer server, long clan) =>

@@ -156,8 +156,13 @@ internal sealed class Raid : BossBattle
         if (call.Now < time || call.Now >= time.AddSeconds(patience))
             return;
         var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsAi: true, IsFull: true } && member.Joined <= time);
+        // The message gets a later time when the battle begins.
         if (mates.Count == 0 || call.Db.Exists(
-            "select 1 from clan_message where clan = ?1 and kind = ?2 and made = ?3", reader.Clan, (int)ClanMessageKind.Raid, time))
+            """
+            select 1 from clan_message join account on account.id = author
+            where clan = ?1 and kind = ?2 and made >= ?3 and rival is not null
+            """,
+            reader.Clan, (int)ClanMessageKind.Raid, time))
             return;
         // Delete expired invitations.
         call.Db.Run(
