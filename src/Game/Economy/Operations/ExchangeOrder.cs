@@ -219,7 +219,7 @@ public sealed partial class ExchangeOrder : IWaitable
     }
 
     /// <summary>The general message that nothing was bought.</summary>
-    public void ShowError() => AlertPopup.Create(Localization.GetMessage(
+    public AlertPopup ShowError() => AlertPopup.Create(Localization.GetMessage(
         isReturned ? "ExchangeOrder.Refused"
         : error?.CheckOffline() == true ? operation.offlineKey
         : "HeroItemsEnchantPopupButton.OperationError"));

@@ -50,10 +50,11 @@ public sealed partial class EventMainPopup
         yield return Load();
         if (_isDone)
             yield break;
+        // First the message, which the other window would cover.
+        if (_data?.clanteamStatus == ClanteamStatus.CanStart || !isFree && refused.isReturned)
+            yield return Utilities.WaitForPopup(refused.ShowError());
         if (_data is { clanteamStatus: ClanteamStatus.Assemble } data)
             OpenAssembly(data);
-        if (_data?.clanteamStatus == ClanteamStatus.CanStart || !isFree && refused.isReturned)
-            refused.ShowError();
     }
 
     /// <summary>The clan's first team is free.</summary>

@@ -65,6 +65,35 @@ public class ClanTeamTests : OnlineTest
         Assert.Contains(player.cache.name!, EngineObject.FindObjectsOfType<ClansPopupChatMessageAssembleTeam>()[^1].bodyText.text);
     }
 
+    /// <summary>He has already paid for a team of his own. The other window would cover the message.</summary>
+    [Fact]
+    public void WhoeverGetsHisDiamondsBackReadsItBeforeHeSeesTheOtherTeam()
+    {
+        Prepare();
+        player.diamonds = 1000;
+        var mates = ClanMember.FindAll(server!, player.cache.clans.id).FindAll(member => member.IsAi);
+        GatherFor(mates[0]);
+        server!.Db.Run("update clan_team set started = ?1", server.Now);
+        Popup.Spawn(Popup.Prototype<EventMainPopup>());
+        WaitFor<EventMainPopup>()._currentStageButton.DoTap();
+        network.whenAnswered = action =>
+        {
+            if (action != "reserveExchangeOperation")
+                return;
+            network.whenAnswered = null;
+            GatherFor(mates[1]);
+        };
+        Prompts.Answer(yes: true);
+        var alert = WaitFor<AlertPopup>();
+        Assert.Equal((Localization.GetMessage("ExchangeOrder.Refused"), 1000), (alert.message, player.diamonds));
+        RunSeconds(3);
+        Assert.Null(EngineObject.FindObjectOfType<EventAssembleTeamPopup>());
+        alert.Close();
+        WaitFor<EventAssembleTeamPopup>();
+    }
+
+    private void GatherFor(ClanMember mate) => ClanTeams.Gather(new Call(server!, new Form(), Account.Find(server!, mate.Account)!, ""), 0);
+
     [Fact]
     public void WhoeverIsTooLateToGatherATeamCanJoinTheOneThatHasRoom()
     {
@@ -73,7 +102,7 @@ public class ClanTeamTests : OnlineTest
         var main = WaitFor<EventMainPopup>();
         main._currentStageButton.DoTap();
         var mate = ClanMember.FindAll(server!, player.cache.clans.id).First(member => member.IsAi);
-        ClanTeams.Gather(new Call(server!, new Form(), Account.Find(server!, mate.Account)!, ""), 0);
+        GatherFor(mate);
         Prompts.Answer(yes: true);
         var popup = WaitFor<EventAssembleTeamPopup>();
         Assert.Equal([mate.Name], Names(popup));
