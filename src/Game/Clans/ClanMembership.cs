@@ -11,7 +11,7 @@ internal static class ClanMembership
         if (cache.news is not var (key, clan))
             return;
         cache.ForgetNews();
-        AlertPopup.Create(Localization.GetMessageFormat(key, clan.EscapeMarkup()));
+        AlertPopup.CreateUntilRead(Localization.GetMessageFormat(key, clan.EscapeMarkup()));
     }
 
     /// <summary>Closes a window of the player's clan as soon as he no longer belongs to it.</summary>

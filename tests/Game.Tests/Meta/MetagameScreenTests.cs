@@ -103,6 +103,25 @@ public class MetagameScreenTests : SessionTest
         Assert.NotEmpty(received);
     }
 
+    /// <summary>He loses his place while he waits for a battle, which begins before he can read it.</summary>
+    [Fact]
+    public void WhoeverLosesHisPlaceInAClanReadsItAlsoIfABattleBeginsMeanwhile()
+    {
+        var clan = player.cache.clans;
+        (clan.id, clan.name, clan.role) = (3, "Night Larks", ClanRole.Member);
+        clan.ReadJson(new JObject { ["id"] = 0 }, update: true);
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() is { isAppeared: true }, 100));
+        Scenes.Load("main");
+        RunSeconds(1);
+        Assert.Equal(0, PopupBase.popupsCount);
+        new GameObject("camera").AddComponent<Camera>();
+        TestScreen.Open();
+        RunSeconds(1);
+        PopupTest.CloseAlert(Localization.GetMessageFormat("ClanMembership.Lost", "Night Larks"));
+        RunSeconds(2);
+        Assert.Equal(0, PopupBase.popupsCount);
+    }
+
     [Fact]
     public void OnlyGuestsAreAskedToRegisterAndOnlyOnce()
     {

@@ -13,7 +13,7 @@ public class InformingTests : SessionTest
     [InlineData("[]", 0, """[{"id":5,"shows":1}]""")]
     [InlineData("""[{"id":5,"shows":3}]""", 3, """[{"id":5,"shows":4}]""")]
     [InlineData("""[{"id":5}]""", -1, """[{"id":5,"shows":0}]""")]
-    public void AMessageOfTheServerIsShownAndCounted(string records, int told, string after)
+    public void AMessageOfTheServerIsCountedWhenThePlayerHasReadIt(string records, int told, string after)
     {
         answer = (_, form, request) =>
         {
@@ -23,7 +23,13 @@ public class InformingTests : SessionTest
         };
         Inform(records);
         Assert.Equal(told, Assert.Single(received).Int("shows"));
-        Assert.NotNull(EngineObject.FindObjectOfType<InformingPopup>());
+        // A change of the scene has taken it away, so it comes again.
+        EngineObject.DestroyImmediate(EngineObject.FindObjectOfType<InformingPopup>()!.gameObject);
+        RunSeconds(1);
+        Assert.Equal(records, player.cache.activeRemoteMessages!.ToJson());
+        player.cache.informing.RefreshInforming();
+        EngineObject.FindObjectOfType<InformingPopup>()!.Close();
+        RunSeconds(1);
         Assert.Equal(after, player.cache.activeRemoteMessages!.ToJson());
         Assert.True(player.shouldSave);
     }

@@ -208,7 +208,7 @@ public sealed partial class ExchangeOrder : IWaitable
             if (!isOwnerGone)
                 whenDelivered?.Invoke();
             if (confirmation is not null && operation.GetReceipt(confirmation, isLate) is { } receipt)
-                AlertPopup.Create(receipt);
+                AlertPopup.CreateUntilRead(receipt);
         }
         else if (error is null)
             return;
@@ -219,7 +219,7 @@ public sealed partial class ExchangeOrder : IWaitable
     }
 
     /// <summary>The general message that nothing was bought.</summary>
-    public AlertPopup ShowError() => AlertPopup.Create(Localization.GetMessage(
+    public AlertPopup ShowError() => AlertPopup.CreateUntilRead(Localization.GetMessage(
         isReturned ? "ExchangeOrder.Refused"
         : error?.CheckOffline() == true ? operation.offlineKey
         : "HeroItemsEnchantPopupButton.OperationError"));

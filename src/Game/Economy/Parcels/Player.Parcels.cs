@@ -176,9 +176,7 @@ public sealed partial class Player
             if (!hasChecker)
                 foreach (var result in results)
                 {
-                    // A battle has no screen, and looking for one in each of its frames would take long.
-                    while (PopupBase.popupsCount > 0 || BattleScene.current != null || MetagameScreen.current is null || Loader.isLeaving)
-                        yield return null;
+                    yield return MetagameScreen.WaitUntilFree();
                     if (Player.current.cache.userId != receiver)
                         yield break;
                     if (result.Display(mode) is { } display)

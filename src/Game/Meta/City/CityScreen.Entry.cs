@@ -44,7 +44,7 @@ public sealed partial class CityScreen
         if (player.isOnline && cache.deleteAccountTimer > 0)
             yield return AskToKeepAccount();
         if (WorldMap.TakeLeftBattle())
-            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftBattle")));
+            yield return Utilities.WaitForPopup(AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.LeftBattle")));
         yield return DuelBattleScript.ReportLeftDuel();
         yield return RunGuidedSteps();
         yield return OpenOccasionalPopups();
@@ -109,7 +109,7 @@ public sealed partial class CityScreen
     {
         if (!player.leftArmy || PopupBase.popupsCount > 0)
             return;
-        AlertPopup.Create(Localization.GetMessage("CityScreen.OneLeaveUs"));
+        AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.OneLeaveUs"));
         player.leftArmy = false;
     }
 
@@ -119,6 +119,6 @@ public sealed partial class CityScreen
         if (player.level != maxLevel || player.reachedMaxLevel == maxLevel)
             return;
         player.reachedMaxLevel = player.level;
-        AlertPopup.Create(Localization.GetMessage("CityScreen.MaxLevelReached"));
+        AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.MaxLevelReached"));
     }
 }

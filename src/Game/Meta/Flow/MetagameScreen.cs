@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Base of the city and the map. Saves the player while the screen is idle, and detects a lost session.</summary>
@@ -21,6 +23,14 @@ public abstract partial class MetagameScreen : GameScreen
     public bool controlsLocked { get; protected set; }
 
     public bool isIdleEffective => PopupBase.popupsCount == 0 && !controlsLocked && CheckIdle();
+
+    /// <summary>For coroutines that show something in the city or on the map as soon as nothing else is open there.</summary>
+    public static IEnumerator WaitUntilFree()
+    {
+        // A battle has no screen, and looking for one in each of its frames would take long.
+        while (PopupBase.popupsCount > 0 || BattleScene.current != null || current is null || Loader.isLeaving)
+            yield return null;
+    }
 
     /// <summary>
     /// Calls can be nested: the controls stay locked until <see cref="UnlockControls"/> was called as often. Subclasses override

@@ -23,7 +23,8 @@ internal sealed class SaveNotice : Component
         var hasScreen = GameScreen.current != null || LobbyScreen.current != null;
         if (waiting is null || !hasScreen || PopupBase.popupsCount > 0 || FindObjectOfType<Loader>() != null)
             return;
-        AlertPopup.Create(Localization.GetMessageFormat(waiting, App.saveFolder));
-        waiting = null;
+        var shown = waiting;
+        // Not before he has read it: a change of the scene can take it away.
+        AlertPopup.Create(Localization.GetMessageFormat(shown, App.saveFolder)).onClose = _ => waiting = waiting == shown ? null : waiting;
     }
 }

@@ -75,10 +75,13 @@ public sealed class InformingCache
         var (text, link, button, icon) = (data.String("text"), data.String("link"), data.String("btn"), data.String("icon"));
         if (string.IsNullOrEmpty(text) || string.IsNullOrEmpty(button) || string.IsNullOrEmpty(icon))
             yield break;
-        RefreshActiveMessage(msg.id, msg.shows);
-        Player.current.Save(false);
         var popup = CommonUI.current.MakeInformingPopup(text, link ?? "", button, icon);
         yield return Utilities.WaitForPopup(popup);
+        // A change of the scene can take it away unread.
+        if (!popup.isFinished)
+            yield break;
+        RefreshActiveMessage(msg.id, msg.shows);
+        Player.current.Save(false);
     }
 
     private static int FindRecord(int id)

@@ -78,7 +78,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
             yield break;
         ClearPendingDuel();
         var delta = request.result.Int("delta");
-        yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("CityScreen.LeftDuel")
+        yield return Utilities.WaitForPopup(AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.LeftDuel")
             + (delta == 0 ? "" : " " + Localization.GetMessageFormat("CityScreen.LeftDuelRating", delta))));
     }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Shows a message with one button.</summary>
@@ -22,6 +24,31 @@ public partial class AlertPopup : Popup
         var popup = Spawn(Prototype<AlertPopup>());
         popup.message = message;
         return popup;
+    }
+
+    /// <summary>
+    /// Shows a message that comes only once, such as the clan's or the server's decision. If a change of the scene takes it away
+    /// unread, as when a battle begins that the player was waiting for, he gets it again afterwards.
+    /// </summary>
+    public static AlertPopup CreateUntilRead(string message)
+    {
+        var popup = Create(message);
+        Player.current.hostBehaviour.StartCoroutine(popup.RepeatUntilRead());
+        return popup;
+    }
+
+    private IEnumerator RepeatUntilRead()
+    {
+        var reader = Player.current.cache.userId;
+        for (var popup = this; ; popup = Create(message))
+        {
+            yield return Utilities.WaitForPopup(popup);
+            if (popup.isFinished)
+                yield break;
+            yield return MetagameScreen.WaitUntilFree();
+            if (Player.current.cache.userId != reader)
+                yield break;
+        }
     }
 
     /// <summary>Tells the player why a request has failed. He can only check the connection, so all other reasons share a text.</summary>
