@@ -25,7 +25,8 @@ if (!storage.TryOpen() && storage.trouble == StorageTrouble.InUse)
     NativeMessage.Show(local == english ? english : $"{local}\n{english}");
     return 1;
 }
-if (GameServerConfig.settingsError is { } error)
+// Preferences and keys are needed from here on.
+if ((GameServerConfig.settingsError ?? AtomicFile.FindReadError(App.saveFolder, "*.json")?.Message) is { } error)
 {
     NativeMessage.Show(error);
     return 1;

@@ -80,15 +80,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         {
             this.des = des;
             this.path = AtomicFile.Find(path);
-            try
-            {
-                bytes = this.path is null ? null : AtomicFile.Read(this.path);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                // Otherwise the save of a new game would overwrite it.
-                SetAside(error.Message);
-            }
+            bytes = this.path is null ? null : AtomicFile.Read(this.path);
         }
 
         public override bool IsCompleted => true;
