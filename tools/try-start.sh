@@ -53,6 +53,16 @@ second=$(HEXBANNER_HOME=$work/new env -u DISPLAY -u WAYLAND_DISPLAY timeout 30 "
 [[ $second == *"already running"* ]] || fail "a second instance starts with the same save folder: $second"
 end_game
 
+# Without OpenSSL, the game must name its package instead of ending without a word.
+openssl=$(ldconfig -p 2>/dev/null | awk '$1 ~ /^libssl\.so\./ { print $NF }')
+if [[ -n $openssl ]] && unshare --map-root-user --mount true 2>/dev/null; then
+    # shellcheck disable=SC2016 # The inner shell expands these.
+    missing=$(env -u DISPLAY -u WAYLAND_DISPLAY HEXBANNER_HOME="$work/none" timeout 30 unshare --map-root-user --mount sh -c '
+        for library in $1; do mount --bind /dev/null "$library"; done
+        exec "$2/game/Hexbanner"' sh "$openssl" "$work" 2>&1 || true)
+    [[ $missing == *libssl3t64* ]] || fail "it doesn't name the package of OpenSSL: $missing"
+fi
+
 dotnet run --no-build --project tools/Workbench -- journey --battles 1 --saves "$work/played" >"$log" || fail "the scripted player failed"
 start_game "$work/played"
 wait_for_scene lobby

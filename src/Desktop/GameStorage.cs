@@ -14,13 +14,14 @@ internal sealed class GameStorage : IDisposable
 
     private FolderLock? claim;
     private Task<ServerHost>? server;
+    private bool isOpen;
 
     /// <summary>Why the last attempt has failed.</summary>
     public StorageTrouble trouble { get; private set; }
 
     public string detail { get; private set; } = "";
 
-    /// <summary>Locks the folder and begins to start the server. False if the folder can't be used.</summary>
+    /// <summary>Locks the folder and begins to start the server. False if the folder or a save in it can't be used.</summary>
     public bool TryOpen()
     {
         try
@@ -28,14 +29,18 @@ internal sealed class GameStorage : IDisposable
             claim ??= FolderLock.Take(App.saveFolder);
             if (claim is null)
                 trouble = StorageTrouble.InUse;
+            else if (AtomicFile.FindReadError(App.saveFolder, "*.dat") is { } unreadable)
+                (trouble, detail) = (StorageTrouble.Unknown, unreadable.Message);
+            else
+                isOpen = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             (trouble, detail) = (StorageTroubles.Of(error), error.Message);
         }
-        if (claim is not null && !GameServerConfig.hasServer)
+        if (isOpen && !GameServerConfig.hasServer)
             server = Task.Run(StartServer);
-        return claim is not null;
+        return isOpen;
     }
 
     /// <summary>Tries again.</summary>
@@ -45,8 +50,8 @@ internal sealed class GameStorage : IDisposable
     /// <summary>Lets the game play on the server. False if that can't start.</summary>
     public bool TryConnect()
     {
-        if (claim is null || server is null)
-            return claim is not null;
+        if (!isOpen || server is null)
+            return isOpen;
         try
         {
             GameServerConfig.Use(server.GetAwaiter().GetResult().ClientSettings);

@@ -14,18 +14,14 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
+if (!OpenSsl.TryLoad())
+    return Refuse(OpenSsl.Missing, "StartTrouble.NoOpenSsl");
 using var storage = new GameStorage();
 // Two games in one folder would overwrite each other's saves.
 if (!storage.TryOpen() && storage.trouble == StorageTrouble.InUse)
-{
-    Startup.Register();
-    var english = $"{App.Name} is already running.";
-    var local = Localization.GetMessage("StartTrouble.AlreadyRunning");
-    // The message boxes of some systems can't show Cyrillic letters.
-    NativeMessage.Show(local == english ? english : $"{local}\n{english}");
-    return 1;
-}
-if (GameServerConfig.settingsError is { } error)
+    return Refuse($"{App.Name} is already running.", "StartTrouble.AlreadyRunning");
+// Preferences and keys are needed from here on.
+if ((GameServerConfig.settingsError ?? AtomicFile.FindReadError(App.saveFolder, "*.json")?.Message) is { } error)
 {
     NativeMessage.Show(error);
     return 1;
@@ -50,6 +46,15 @@ void Begin()
         Startup.OpenFirstScene();
     else
         StartTroubleScreen.Open(StartTroubleScreen.Describe(storage.trouble, storage.detail), storage.Reopen, Begin);
+}
+
+static int Refuse(string english, string key)
+{
+    Startup.Register();
+    var local = Localization.GetMessage(key);
+    // The message boxes of some systems can't show Cyrillic letters.
+    NativeMessage.Show(local == english ? english : $"{local}\n{english}");
+    return 1;
 }
 
 static WindowHost? OpenWindow()

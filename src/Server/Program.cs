@@ -16,6 +16,8 @@ for (var i = 0; i < args.Length; i++)
         return Fail($"Unknown argument \"{args[i]}\".");
 if (folder is null)
     return Fail("Usage: --data FOLDER [--address URL]");
+if (!OpenSsl.TryLoad())
+    return Fail(OpenSsl.Missing);
 
 try
 {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner.Server.Tests;
@@ -94,11 +93,6 @@ public sealed class TestPlayer
 
     private void Accept(JObject login) => (Session, Document) = (login.String("session")!, login.Object("data")!);
 
-    public string Encrypt(JValue document, byte[] key)
-    {
-        using var cipher = DES.Create();
-        cipher.Key = key;
-        return Convert.ToBase64String(
-            cipher.EncryptCbc(Encoding.UTF8.GetBytes(document.ToJson()), server.Secrets.PayloadVector));
-    }
+    public string Encrypt(JValue document, byte[] key) =>
+        Convert.ToBase64String(new Des(key).Encrypt(Encoding.UTF8.GetBytes(document.ToJson()), server.Secrets.PayloadVector));
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Raylib_cs;
 
 namespace Hexbanner.Engine;
@@ -58,7 +57,7 @@ public sealed class WindowHost : IDisposable
                 WaitWhileMinimized();
                 continue;
             }
-            var steps = clock.StepsDue(Now);
+            var steps = clock.StepsDue(Clock.uptime());
             if (steps == 0)
             {
                 NativeWindow.Wait(clock.secondsToNext);
@@ -101,8 +100,6 @@ public sealed class WindowHost : IDisposable
         frameShare %= Time.StepsPerSecond;
         return true;
     }
-
-    private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     /// <summary>One update without rendering: for tools that don't run in real time.</summary>
     public static void Step() => World.StepFrame(Time.Step);

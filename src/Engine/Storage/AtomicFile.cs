@@ -46,6 +46,25 @@ public static class AtomicFile
         return bytes;
     }
 
+    /// <summary>
+    /// Why one of these files can't be read at the moment, for example because it belongs to another user; null if all can be.
+    /// </summary>
+    public static Exception? FindReadError(string folder, string pattern)
+    {
+        if (!Directory.Exists(folder))
+            return null;
+        foreach (var file in Directory.EnumerateFiles(folder, pattern, new EnumerationOptions { IgnoreInaccessible = true }))
+            try
+            {
+                Read(file);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return error;
+            }
+        return null;
+    }
+
     public static void Delete(string path)
     {
         File.Delete(path);

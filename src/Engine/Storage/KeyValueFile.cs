@@ -57,7 +57,8 @@ internal sealed class KeyValueFile(string name, bool isSecret)
                 if (File.Exists(file) && JsonSerializer.Deserialize<Dictionary<string, string>>(AtomicFile.Read(file)) is { } read)
                     return new(read, StringComparer.Ordinal);
             }
-            catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+            // Other exceptions say nothing about its content, and it isn't replaced then.
+            catch (JsonException error)
             {
                 AtomicFile.SetAside(file, error.Message);
             }

@@ -15,6 +15,11 @@ public static class Clock
 
     public static DateTimeOffset localNow => provider.GetLocalNow();
 
+    /// <summary>
+    /// Returns the seconds since an arbitrary moment, including those in which the computer slept. Changing its date doesn't affect them.
+    /// </summary>
+    public static Func<double> uptime { get; set; } = SystemUptime.GetSeconds;
+
     /// <summary>Advances the date without running frames. Only for a clock that is based on frames.</summary>
     public static void Skip(TimeSpan time)
     {
@@ -34,6 +39,7 @@ public static class Clock
 
     internal static void Reset()
     {
+        uptime = SystemUptime.GetSeconds;
         if (provider is FrameClock frames)
             frames.start = FrameStart;
     }

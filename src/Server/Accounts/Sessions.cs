@@ -31,7 +31,7 @@ internal static class Sessions
         if (call.TextOrNull("oldSession", 100) is { } old && account.Installation is not "" && account.Installation != installation
             && !call.Db.Exists("select 1 from account where id = ?1 and session = ?2", account.Id, Hash(old)))
             throw new Refusal("prev_session");
-        var token = MakeToken(call.Server.Secrets);
+        var token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
         var isOutdated = call.Server.RestoredAt is { } restored
             && call.Db.Exists("select 1 from account where id = ?1 and seen < ?2", account.Id, restored);
         call.Db.Run(
@@ -57,17 +57,6 @@ internal static class Sessions
     /// </summary>
     public static Refusal RefuseUnknown(Call call, string code) =>
         new(code, call.Server.RestoredAt is null ? null : new JObject { ["isLost"] = true });
-
-    private static string MakeToken(Secrets secrets)
-    {
-        while (true)
-        {
-            var token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
-            // DES throws an exception for weak keys.
-            if (!DES.IsWeakKey(PayloadKey(token, secrets)))
-                return token;
-        }
-    }
 
     /// <summary>Derives the payload key from a session token.</summary>
     public static byte[] PayloadKey(string token, Secrets secrets) =>

@@ -73,9 +73,7 @@ public sealed partial class Call
     {
         try
         {
-            using var cipher = DES.Create();
-            cipher.Key = key;
-            var plain = cipher.DecryptCbc(Convert.FromBase64String(text), Server.Secrets.PayloadVector);
+            var plain = new Des(key).Decrypt(Convert.FromBase64String(text), Server.Secrets.PayloadVector);
             if (TextOrNull("packed") == "1")
                 plain = Inflate(plain, maxBytes);
             return plain.Length <= maxBytes && CountValues(plain) <= MaxValues

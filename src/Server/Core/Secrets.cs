@@ -70,12 +70,7 @@ public sealed class Secrets
         return settings;
     }
 
-    /// <summary>DES rejects weak keys, so not every random number is one.</summary>
-    private static byte[] MakeKey()
-    {
-        using var cipher = DES.Create();
-        return cipher.Key;
-    }
+    private static byte[] MakeKey() => RandomNumberGenerator.GetBytes(Des.BlockBytes);
 
     private static byte[] GetOrCreateBytes(Database db, string name, Func<byte[]> draw) =>
         Convert.FromBase64String(GetOrCreate(db, name, () => Convert.ToBase64String(draw())));

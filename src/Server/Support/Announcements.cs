@@ -10,7 +10,10 @@ internal static class Announcements
     private const string Record = "announcement";
     private const int None = -1;
 
-    /// <summary>Announcements are numbered by the time of their file in seconds, which is higher than the number of any live battle.</summary>
+    /// <summary>
+    /// Higher than the number of any live battle. Announcements are numbered from here on by the time of their file in seconds, which repeats
+    /// after 31 years, because clients only accept 32 bits.
+    /// </summary>
     private const int LeastNumber = 1_000_000_000;
 
     [Status]
@@ -45,7 +48,8 @@ internal static class Announcements
     {
         if (FindFile(call) is not { } path)
             return null;
-        var number = Math.Max(LeastNumber, (int)(File.GetLastWriteTimeUtc(path).ToUnixMilliseconds() / 1000));
+        var seconds = Math.Max(0, File.GetLastWriteTimeUtc(path).ToUnixMilliseconds() / 1000);
+        var number = LeastNumber + (int)(seconds % LeastNumber);
         return call.Read(Record).Long("seen") == number ? null : number;
     }
 

@@ -42,4 +42,32 @@ public class HostTests : EngineTest
         Assert.InRange(clock.skipped, 57.5, 58);
         Assert.InRange(clock.StepsDue(60 + 1 / 60.0), 1, 2);
     }
+
+    private sealed class Sleeper : Component
+    {
+        public const int Night = 9 * 3600;
+
+        public double asleep;
+
+        protected internal override void EachFrame()
+        {
+            if (Time.frameCount == 5)
+                asleep = Night;
+            if (Time.frameCount >= 20)
+                App.Quit();
+        }
+    }
+
+    /// <summary>The computer sleeps while the window is open. Countdowns go on by that time, and nothing else does.</summary>
+    [WindowFact]
+    public void OnlyCountdownsNoticeTheSleepOfTheComputer()
+    {
+        var uptime = Clock.uptime;
+        using var host = new WindowHost(width: 200, height: 100);
+        var sleeper = new GameObject("sleeper").AddComponent<Sleeper>();
+        Clock.uptime = () => uptime() + sleeper.asleep;
+        host.Run();
+        Assert.InRange(Time.real, Sleeper.Night, Sleeper.Night + 60);
+        Assert.InRange(Time.unscaled, 0, 1);
+    }
 }

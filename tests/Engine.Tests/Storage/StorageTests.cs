@@ -88,6 +88,19 @@ public class StorageTests : EngineTest
         Assert.Equal(2, Preferences.GetInt("kept"));
     }
 
+    /// <summary>Linux has a file that nobody can read.</summary>
+    [Fact]
+    public void AFileThatCannotBeReadNowIsNotDamaged()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        Assert.Null(AtomicFile.FindReadError(folder, "*.json"));
+        File.CreateSymbolicLink(Path.Combine(folder, "preferences.json"), "/proc/self/mem");
+        Assert.NotNull(AtomicFile.FindReadError(folder, "*.json"));
+        Assert.ThrowsAny<IOException>(() => Preferences.Has("volume"));
+        Assert.Single(Directory.GetFiles(folder));
+    }
+
     [Fact]
     public void AFolderCanBeLockedByOneProcessAtATime()
     {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner.Tests;
@@ -101,9 +100,7 @@ public class GameConfigTests : GameTest
     public void ADeveloperServerIsDecryptedWithItsKey()
     {
         var key = new byte[] { 1, 35, 69, 103, 137, 171, 205, 239 };
-        using var cipher = DES.Create();
-        cipher.Key = key;
-        var record = cipher.EncryptCbc(Encoding.UTF8.GetBytes("""{"displayName":"Lab"}"""), GameServerConfig.s_hostsIV);
+        var record = new Des(key).Encrypt(Encoding.UTF8.GetBytes("""{"displayName":"Lab"}"""), GameServerConfig.s_hostsIV);
         GameServerConfig.s_developerServers.Add(("lab", Convert.ToBase64String(record)));
         try
         {

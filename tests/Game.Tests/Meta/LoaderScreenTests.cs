@@ -69,6 +69,24 @@ public class LoaderScreenTests : SessionTest
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby"));
     }
 
+    /// <summary>For example because it belongs to another user. Linux has a file that nobody can read.</summary>
+    [Fact]
+    public void ASaveThatCannotBeReadNowIsNeitherRenamedNorReplaced()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        StartWithImportantSave(null, "no_host");
+        var (save, elsewhere) = (saves.Single(), Path.Combine(App.saveFolder, "elsewhere"));
+        File.Move(save, elsewhere);
+        File.CreateSymbolicLink(save, "/proc/self/mem");
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "start_trouble"));
+        Assert.Empty(Directory.GetFiles(App.saveFolder, "*.damaged"));
+        File.Move(elsewhere, save, overwrite: true);
+        Run(1);
+        EngineObject.FindObjectOfType<StartTroubleScreen>()!.button.DoTap();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main"));
+    }
+
     /// <param name="error">The error of "continueGame", or of "config" if that has no reply.</param>
     private void StartWithImportantSave(string? config, string? error)
     {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner.Tests;
@@ -34,10 +33,10 @@ public class FileStorageTests : GameTest
     [InlineData(new byte[] { 7 }, null)]
     public void AnInvalidUtf8CharacterInASaveIsAnError(byte[] letter, string? expected)
     {
-        using var des = DES.Create();
-        ProtectedStore.SetString("Saves.Key", Convert.ToBase64String([.. des.Key, .. des.IV]));
+        byte[] key = [1, 2, 3, 4, 5, 6, 7, 8];
+        ProtectedStore.SetString("Saves.Key", Convert.ToBase64String([.. key, .. key]));
         byte[] text = [.. Encoding.UTF8.Preamble, (byte)'"', .. letter, (byte)'"'];
-        File.WriteAllBytes(Path.Combine(App.saveFolder, "a.dat"), des.EncryptCbc(text, des.IV));
+        File.WriteAllBytes(Path.Combine(App.saveFolder, "a.dat"), new Des(key).Encrypt(text, key));
         using var read = new FileStorage(App.saveFolder).Read("a");
         if (expected is null)
             Assert.ThrowsAny<Exception>(() => JValue.ReadJson(read.Data!));

@@ -76,19 +76,20 @@ public class ClockTests : PlayerTest
     }
 
     [Fact]
-    public void TimersAdvanceByThePauseAfterAMinimisedGame()
+    public void TimersAdvanceByThePauseButNotByAChangedDate()
     {
         player.isLoaded = true;
         player.hasContent = true;
         player.level = 20;
-        var clock = player.hostBehaviour;
+        var uptime = 0.0;
+        Clock.uptime = () => uptime;
         NotificationManager.RegisterNotifications(Player.t_allNotifications);
         World.Pause(true);
         Assert.Equal([1, 9, 2, 3, 4, 5, 7, 8], NotificationManager.scheduled.Select(reminder => reminder.type));
         NotificationManager.ShowDue();
         Assert.Equal(8, NotificationManager.scheduled.Count);
-        clock.pausedTimestamp -= TimeSpan.FromHours(3);
-        clock.pausedElapsed -= 3600;
+        uptime += 3600;
+        Clock.Skip(TimeSpan.FromHours(3));
         player.huntAttemptTimer = 5000;
         World.Pause(false);
         Assert.Empty(NotificationManager.scheduled);
@@ -100,7 +101,7 @@ public class ClockTests : PlayerTest
         Assert.True(player.huntAttemptTimer < left);
 
         World.Pause(true);
-        clock.pausedElapsed += 1000;
+        Clock.Skip(TimeSpan.FromHours(3));
         World.Pause(false);
         Assert.Equal(left, player.huntAttemptTimer, 1f);
     }

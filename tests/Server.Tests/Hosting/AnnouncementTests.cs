@@ -20,11 +20,11 @@ public sealed class AnnouncementTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private void Announce(string text, int day)
+    private void Announce(string text, int day, int year = 2026)
     {
         var path = Path.Combine(folder, "announcement.json");
         File.WriteAllText(path, text);
-        File.SetLastWriteTimeUtc(path, new DateTime(2026, 5, day, 0, 0, 0, DateTimeKind.Utc));
+        File.SetLastWriteTimeUtc(path, new DateTime(year, 5, day, 0, 0, 0, DateTimeKind.Utc));
     }
 
     /// <summary>Opens a screen like the client, and returns the text that it shows.</summary>
@@ -35,15 +35,18 @@ public sealed class AnnouncementTests : IDisposable
         return message < 1 ? null : player.Ask("describeRemoteMessage", ("id", message), ("shows", shows)).Object("data").String("text") ?? "";
     }
 
-    [Fact]
-    public void EachAnnouncementIsShownOnce()
+    /// <summary>Since 2038, the seconds of Unix need more than 31 bits.</summary>
+    [Theory]
+    [InlineData(2026)]
+    [InlineData(2040)]
+    public void EachAnnouncementIsShownOnce(int year)
     {
         Assert.Null(OpenScreen());
-        Announce("""{"en": {"text": "The fair opens.", "button": "Hooray"}}""", day: 1);
+        Announce("""{"en": {"text": "The fair opens.", "button": "Hooray"}}""", day: 1, year);
         Assert.Equal("The fair opens.", OpenScreen());
         Assert.Equal("", OpenScreen(shows: 1));
         Assert.Null(OpenScreen());
-        Announce("""{"en": {"text": "The fair closes.", "button": "Oh"}}""", day: 2);
+        Announce("""{"en": {"text": "The fair closes.", "button": "Oh"}}""", day: 2, year);
         Assert.Equal("The fair closes.", OpenScreen());
         Assert.Empty(errors);
     }

@@ -12,7 +12,7 @@ public class ReferenceTests
     private static readonly string[] allowed =
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
-        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock",
+        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "OpenSsl", "Des",
         "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions", "Tables.ItemResources", "Tables.Levels",
     ];
 

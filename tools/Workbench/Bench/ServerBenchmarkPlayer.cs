@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using System.Text;
 using Hexbanner.Server;
 
@@ -43,12 +42,8 @@ internal sealed class ServerBenchmarkPlayer
         return Ask("save", ("data", Encipher(key)), ("packed", "0"));
     }
 
-    private string Encipher(byte[] key)
-    {
-        using var cipher = DES.Create();
-        cipher.Key = key;
-        return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(document.ToJson()), vector));
-    }
+    private string Encipher(byte[] key) =>
+        Convert.ToBase64String(new Des(key).Encrypt(Encoding.UTF8.GetBytes(document.ToJson()), vector));
 
     private async Task<JObject> Ask(string action, params (string Name, string Value)[] fields)
     {

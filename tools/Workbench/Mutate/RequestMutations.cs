@@ -245,12 +245,10 @@ internal sealed class RequestMutations : IDisposable
             return JValue.FromJson(text) is { } plain ? (plain, value => value.ToJson()) : null;
         if (text.Length < 12 || !form.Texts.TryGetValue("session", out var session) || session.Length != Sessions.TokenLength)
             return null;
-        using var cipher = DES.Create();
-        var vector = copy.Secrets.PayloadVector;
-        var key = cipher.Key = Sessions.PayloadKey(session, copy.Secrets);
+        var (key, vector) = (Sessions.PayloadKey(session, copy.Secrets), copy.Secrets.PayloadVector);
         try
         {
-            var bytes = cipher.DecryptCbc(Convert.FromBase64String(text), vector);
+            var bytes = new Des(key).Decrypt(Convert.FromBase64String(text), vector);
             var isPacked = form.Texts.GetValueOrDefault("packed") == "1";
             using var reader = new StreamReader(isPacked ? new DeflateStream(new MemoryStream(bytes), CompressionMode.Decompress) : new MemoryStream(bytes));
             return JValue.FromJson(reader.ReadToEnd()) is { } document ? (document, value => Seal(value, key, vector, isPacked)) : null;
@@ -272,8 +270,6 @@ internal sealed class RequestMutations : IDisposable
                 deflate.Write(bytes);
             bytes = packed.ToArray();
         }
-        using var cipher = DES.Create();
-        cipher.Key = key;
-        return Convert.ToBase64String(cipher.EncryptCbc(bytes, vector));
+        return Convert.ToBase64String(new Des(key).Encrypt(bytes, vector));
     }
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner;
@@ -125,10 +124,7 @@ public sealed partial class GameServerConfig
             return null;
         try
         {
-            // Existing records are encrypted with this outdated cipher; it isn't used for anything new.
-            using var cipher = DES.Create();
-            cipher.Key = key;
-            var text = cipher.DecryptCbc(Convert.FromBase64String(record), s_hostsIV, PaddingMode.PKCS7);
+            var text = new Des(key).Decrypt(Convert.FromBase64String(record), s_hostsIV);
             return JValue.FromJson(Encoding.UTF8.GetString(text)) as JObject;
         }
         catch (Exception error) when (error is not OutOfMemoryException)

@@ -98,7 +98,8 @@ public sealed partial class Offers
         var offer = Build(
             info.id, info.type!, info.priority, info.parentId,
             string.IsNullOrEmpty(info.productId) ? product : info.productId, info.promo);
-        if (IsReadable(offer, () => offer.ReadRequest(info, answer)))
+        // The server sends no data if it has nothing for this player, who may own all creatures of a recruiter.
+        if (IsReadable(offer, () => offer.ReadRequest(info, answer), hasData: !answer.IsNull("data")))
             Place(info, offer, pass);
     }
 

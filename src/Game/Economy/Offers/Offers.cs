@@ -103,13 +103,13 @@ public sealed partial class Offers : IPlayerPlugin
         return IsReadable(offer, () => offer.ReadJson(saved, baseTimestampUtc)) ? offer : null;
     }
 
-    /// <summary>Reads the data of an offer. False, with a warning, when it can't be sold.</summary>
-    private static bool IsReadable(Offer offer, Func<bool> read) => Check(offer.id, () =>
+    /// <summary>Reads the data of an offer. False when it can't be sold, with a warning if its data is to blame.</summary>
+    private static bool IsReadable(Offer offer, Func<bool> read, bool hasData = true) => Check(offer.id, () =>
     {
-        if (read())
-            return true;
-        Log.Warning($"Offer {offer.id} ({offer.typeId}) is skipped: its data can't be sold.");
-        return false;
+        var isRead = read();
+        if (!isRead && hasData)
+            Log.Warning($"Offer {offer.id} ({offer.typeId}) is skipped: its data can't be sold.");
+        return isRead;
     });
 
     /// <summary>

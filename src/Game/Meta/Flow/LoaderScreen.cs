@@ -92,6 +92,17 @@ public sealed partial class LoaderScreen : GameScreen
         yield return OpenSession(IsUsable(save) ? save : null);
     }
 
+    /// <summary>A save that can't be read at the moment must not be replaced by a new game.</summary>
+    protected override bool WhenRoutineFailed(Exception error)
+    {
+        if (error is not (IOException or UnauthorizedAccessException))
+            return false;
+        StartTroubleScreen.Open(
+            StartTroubleScreen.Describe(StorageTrouble.Unknown, error.Message),
+            () => System.Threading.Tasks.Task.CompletedTask, () => Scenes.Load(SceneName));
+        return true;
+    }
+
     private static IEnumerator ForgetLastStart()
     {
         if (player.isLoaded)

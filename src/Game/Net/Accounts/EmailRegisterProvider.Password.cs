@@ -17,21 +17,15 @@ public sealed partial class EmailRegisterProvider
 
     public static byte[] GetKey(string salt, string deviceId) => MD5.HashData(Encoding.UTF8.GetBytes(deviceId + salt))[..KeyBytes];
 
-    public static string GetEncryptorPassword(string salt, string deviceId, string password)
-    {
-        using var cipher = DES.Create();
-        cipher.Key = GetKey(salt, deviceId);
-        return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(password), IV!));
-    }
+    public static string GetEncryptorPassword(string salt, string deviceId, string password) =>
+        Convert.ToBase64String(new Des(GetKey(salt, deviceId)).Encrypt(Encoding.UTF8.GetBytes(password), IV!));
 
     /// <summary>Decrypts the password; null if that fails, for example with another device's salt.</summary>
     public static string? GetDecryptorPassword(string salt, string deviceId, string encrypted)
     {
         try
         {
-            using var cipher = DES.Create();
-            cipher.Key = GetKey(salt, deviceId);
-            return Encoding.UTF8.GetString(cipher.DecryptCbc(Convert.FromBase64String(encrypted), IV!));
+            return Encoding.UTF8.GetString(new Des(GetKey(salt, deviceId)).Decrypt(Convert.FromBase64String(encrypted), IV!));
         }
         catch (Exception error) when (error is FormatException or CryptographicException or ArgumentNullException)
         {

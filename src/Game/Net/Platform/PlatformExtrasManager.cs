@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 
 namespace Hexbanner;
 
@@ -25,8 +24,8 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
     /// <summary>The country code of the system; "-" if unknown.</summary>
     public static string systemCountry => App.systemCountry is "" ? "-" : App.systemCountry;
 
-    /// <summary>A monotonic time in seconds, which changes of the system clock don't affect.</summary>
-    public static double GetTimeElapsed() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    /// <inheritdoc cref="Clock.uptime"/>
+    public static double GetTimeElapsed() => Clock.uptime();
 
     /// <summary>The id of this installation, as a desktop has no device id.</summary>
     public static string GetDeviceId() => GameConfig.installationId;

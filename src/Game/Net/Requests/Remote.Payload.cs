@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Hexbanner;
@@ -27,21 +26,14 @@ public sealed partial class Remote
         form.Add("packed", compress ? "1" : "0");
         return logBytes is null ? null : Pack(logBytes);
 
-        byte[] Pack(byte[] plain) => Encrypt(compress ? Deflate(plain) : plain, key);
+        byte[] Pack(byte[] plain) => new Des(key).Encrypt(compress ? Deflate(plain) : plain, IV!);
     }
 
     /// <summary>Encodes a single value, encrypted if the session has a key.</summary>
     private static string FillValue(JValue? value)
     {
         var json = value?.ToJson() ?? "null";
-        return K(remoteSessionToken) is { } key ? Convert.ToBase64String(Encrypt(Encoding.UTF8.GetBytes(json), key)) : json;
-    }
-
-    private static byte[] Encrypt(byte[] plain, byte[] key)
-    {
-        using var des = DES.Create();
-        des.Key = key;
-        return des.EncryptCbc(plain, IV!);
+        return K(remoteSessionToken) is { } key ? Convert.ToBase64String(new Des(key).Encrypt(Encoding.UTF8.GetBytes(json), IV!)) : json;
     }
 
     private static byte[] Deflate(byte[] plain)

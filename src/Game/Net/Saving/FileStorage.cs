@@ -53,13 +53,12 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
     /// <summary>For servers without a key: a random one is generated and stored on this device.</summary>
     private static TextCipher FindCipherOfDevice()
     {
-        if (GameServerConfig.DecodeKey(ProtectedStore.GetString(KeyEntry)) is not { Length: 16 } both)
+        if (GameServerConfig.DecodeKey(ProtectedStore.GetString(KeyEntry)) is not { Length: 2 * Des.BlockBytes } both)
         {
-            using var made = DES.Create();
-            both = [.. made.Key, .. made.IV];
+            both = RandomNumberGenerator.GetBytes(2 * Des.BlockBytes);
             ProtectedStore.SetString(KeyEntry, Convert.ToBase64String(both));
         }
-        return new TextCipher(both[..8], both[8..]);
+        return new TextCipher(both[..Des.BlockBytes], both[Des.BlockBytes..]);
     }
 
     private string PathOf(string name) => $"{saveDirectory}{name}.dat";
@@ -81,15 +80,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         {
             this.des = des;
             this.path = AtomicFile.Find(path);
-            try
-            {
-                bytes = this.path is null ? null : AtomicFile.Read(this.path);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                // Otherwise the save of a new game would overwrite it.
-                SetAside(error.Message);
-            }
+            bytes = this.path is null ? null : AtomicFile.Read(this.path);
         }
 
         public override bool IsCompleted => true;

@@ -59,12 +59,16 @@ public sealed partial class SaveManager
                 Read(JValue.ReadJson(Reader.Data!) as JObject ?? throw new FormatException("It holds no object."));
                 return true;
             }
-            catch (Exception error)
+            catch (Exception error) when (!IsOfSystem(error))
             {
                 SetAside(error.Message);
                 return false;
             }
         }
+
+        /// <summary>Such errors, like a key that can't be read at the moment, say nothing about the document.</summary>
+        private static bool IsOfSystem(Exception error) =>
+            error is IOException or UnauthorizedAccessException or OutOfMemoryException or TypeInitializationException or TypeLoadException;
     }
 
     private sealed class LoadCacheResult(string name, PlayerCache cache) : StoredResult(name, SaveNotice.NoAccount)

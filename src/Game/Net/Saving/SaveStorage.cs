@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>Stores JSON documents by name. Implementations may be asynchronous.</summary>
 public abstract class SaveStorage
 {
+    /// <exception cref="IOException">The document exists, but can't be read at the moment.</exception>
+    /// <exception cref="UnauthorizedAccessException">Only another user may read it.</exception>
     public abstract SaveStorageReadResult Read(string name);
 
     public abstract SaveStorageWriteResult Write<T>(string name, Action<T, JsonWriter> writer, T data);

@@ -106,6 +106,18 @@ public class OffersTests : SessionTest
         Assert.Equal([1, 2], asked);
     }
 
+    /// <summary>Without data, the server has nothing for this player.</summary>
+    [Theory]
+    [InlineData("""{"type":"creature","duration":100}""", false)]
+    [InlineData("""{"type":"creature","duration":100,"data":{"creature":"Nobody","percent":1}}""", true)]
+    public void OnlyInvalidDataOfAnOfferIsReported(string reply, bool isReported)
+    {
+        answer = (_, _, request) => request.Answer(new JObject { ["result"] = JValue.FromJson(reply) });
+        Describe("""{"id":7,"type":"creature"}""");
+        Assert.Equal("", Active());
+        Assert.Equal(isReported, log.Exists(line => line.Contains("Offer 7", StringComparison.Ordinal)));
+    }
+
     /// <summary>The bar waits until no popup is open.</summary>
     [Theory]
     [InlineData(false)]
