@@ -72,12 +72,18 @@ internal sealed class Belongings
     /// <summary>The factions whose heroes he has.</summary>
     public HashSet<CreatureFaction> Heroes { get; } = [];
 
+    /// <summary>The skins of all his heroes.</summary>
+    public HashSet<string> Skins { get; } = [];
+
     public CreatureFaction CurrentFaction { get; private set; }
     public string? CurrentSkin { get; private set; }
     public string[] CurrentSquad { get; }
 
     /// <summary>The names of the creatures in all his squads.</summary>
     public HashSet<string> Squads { get; }
+
+    /// <summary>The names of all items that he has, with their upgrades and numbers.</summary>
+    public Dictionary<string, (int Level, int Amount)> Items { get; } = [];
 
     /// <summary>What his hero wears, by slot, such as "amulet".</summary>
     public Dictionary<string, (string Name, int Level, int Amount)> Worn { get; } = [];
@@ -103,8 +109,10 @@ internal sealed class Belongings
 
     public bool IsFull(CreatureEntry creature) => Units.GetValueOrDefault(creature.Name) >= FullStack(creature);
 
-    public JArray DescribeWorn() => Worn.Values
-        .Select(item => (JValue)new JObject { ["name"] = item.Name, ["level"] = item.Level, ["amount"] = item.Amount }).ToJArray();
+    public JArray DescribeWorn() => Worn.Values.Select(item => Describe(item.Name, item.Level, item.Amount)).ToJArray();
+
+    private static JValue Describe(string item, int level, int amount) =>
+        new JObject { ["name"] = item, ["level"] = level, ["amount"] = amount };
 
     public JObject ToJson() => new()
     {
@@ -121,11 +129,12 @@ internal sealed class Belongings
             ["isAvailable"] = Heroes.Contains(faction),
             ["isCurrent"] = faction == CurrentFaction,
             ["currentSkin"] = faction == CurrentFaction ? CurrentSkin : null,
+            ["skinsAvailable"] = Skins.Where(skin => skin.StartsWith($"{faction}", StringComparison.Ordinal)).Select(skin => (JValue)skin).ToJArray(),
         }).ToJArray(),
         ["presets"] = squads.Select(squad => (JValue)squad.Select(name => (JValue)name).ToJArray()).ToJArray(),
         ["currentPreset"] = squads.IndexOf(CurrentSquad),
         ["extraEquipped"] = new JArray { MakeObject(Worn.Select(item => (item.Key, (JValue)item.Value.Name))) },
-        ["items"] = DescribeWorn(),
+        ["items"] = Items.Select(item => Describe(item.Key, item.Value.Level, item.Value.Amount)).ToJArray(),
         ["leadership"] = Leadership.Select(value => (JValue)value).ToJArray(),
         ["defenseArmy"] = DefenseArmy,
     };
@@ -146,6 +155,7 @@ internal sealed class Belongings
         if (!Armies.TryReadFaction(record.String("id"), out var faction))
             return;
         Factions.Add(faction);
+        Skins.UnionWith((record.Array("skinsAvailable") ?? []).Select(name => catalogue.FindSkin(name.String())).OfType<string>());
         if (isCurrent || isAvailable)
             Heroes.Add(faction);
         if (isCurrent)
@@ -156,9 +166,11 @@ internal sealed class Belongings
     {
         var outfits = save.Array("extraEquipped");
         var worn = save.Int("mainEquipPreset") is >= 0 and var outfit && outfit < outfits.Count() ? outfits![outfit].Object() : null;
-        var owned = (save.Array("items") ?? []).OfType<JObject>().ToLookup(item => item.String("name"));
+        foreach (var item in (save.Array("items") ?? []).OfType<JObject>())
+            if (item.String("name") is { } name && catalogue.Items.ContainsKey(name) && Limit(item.Int("amount", 1)) is > 0 and var amount)
+                Items.TryAdd(name, (Limit(item.Int("level")), amount));
         foreach (var slot in slots)
             if (worn.String(slot) is { } name && catalogue.Items.ContainsKey(name))
-                Worn[slot] = (name, Limit(owned[name].FirstOrDefault().Int("level")), Math.Max(1, owned[name].FirstOrDefault().Int("amount")));
+                Worn[slot] = Items.TryGetValue(name, out var owned) ? (name, owned.Level, owned.Amount) : (name, 0, 1);
     }
 }

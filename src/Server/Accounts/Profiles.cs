@@ -23,6 +23,10 @@ internal static class Profiles
         if (account.AiIndex is not null)
             return AiArmy.Make(call, account);
         var player = account.Belongings;
+        var worn = player.DescribeWorn();
+        foreach (var item in worn)
+            if (Islands.FindDate(call.For(account), item.String("name")!) is { } date)
+                ((JObject)item!)["extraData"] = date;
         return new JObject
         {
             ["version"] = Player.CompatibilityVersion,
@@ -45,7 +49,7 @@ internal static class Profiles
             ["spellsArray"] = player.Spells
                 .Select(spell => (JValue)new JObject { ["id"] = spell.Key, ["sliceCount"] = spell.Value }).ToJArray(),
             ["creatureFactionCount"] = CountKinds(call, player),
-            ["equippedItems"] = player.DescribeWorn(),
+            ["equippedItems"] = worn,
         };
     }
 

@@ -196,15 +196,25 @@ internal sealed class EventState
 
     private Period Rest() => Calendar.Find(call.Now, Rules.Double("resetHours", 24) / 24);
 
-    /// <summary>The current entry of the cycle, or another one if the player can't take part in it.</summary>
+    /// <summary>
+    /// The current entry of the cycle. A player who can't take part in it gets a later one that is open for him; not the next one, or he
+    /// would meet that twice in a row.
+    /// </summary>
     private int FindEntry()
     {
-        var rules = AllRules(call.Server);
-        var cycle = rules.Array("cycle")!;
+        var cycle = AllRules(call.Server).Array("cycle")!;
         var entry = (int)((Period.Id - 1) % cycle.Count);
-        var isOpen = cycle[entry].Int("minLevel") <= call.Account.Level && (cycle[entry].Int("type") != (int)EventType.Patrol
-            || team is not null || ClanMember.Find(call.Server, call.Account.Id) is not null);
-        return isOpen ? entry : rules.Int("entryForLowerLevels");
+        if (LevelOf(entry) <= call.Account.Level)
+            return entry;
+        // What he has begun instead stays, whatever else is open for him now.
+        if (record.Int(Entry, entry) is var begun && begun != entry)
+            return begun;
+        return Enumerable.Range(entry + 2, cycle.Count).Select(other => other % cycle.Count)
+            .MinBy(other => Math.Max(LevelOf(other), call.Account.Level));
+
+        // Nobody can join a patrol without a clan.
+        int LevelOf(int place) => cycle[place].Int("type") == (int)EventType.Patrol && team is null
+            && ClanMember.Find(call.Server, call.Account.Id) is null ? int.MaxValue : cycle[place].Int("minLevel");
     }
 
     private void Store() => call.Write(RecordName, record, Period.Id);

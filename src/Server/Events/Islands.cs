@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbanner.Server;
 
 /// <summary>
@@ -8,6 +10,29 @@ internal static class Islands
 {
     private const int Kinds = 2;
     private const int Won = -1;
+    private const string FirstVictory = "firstVictory";
+
+    /// <summary>The ring that is won on each island, and what the status calls the date.</summary>
+    private static readonly (string Ring, string Date)[] rings = [("RingGladiator", "volcanoCompleteDate"), ("RingMaster", "sandCompleteDate")];
+
+    [Status]
+    private static void Add(Call call, JObject status)
+    {
+        foreach (var (ring, date) in rings)
+            status[date] = FindDate(call, ring);
+    }
+
+    /// <summary>The day on which the player won a ring on an island, for its card; null for other items.</summary>
+    public static string? FindDate(Call call, string item)
+    {
+        var type = Array.FindIndex(rings, entry => entry.Ring == item);
+        if (type < 0)
+            return null;
+        var state = Read(call, type);
+        // In the first cycle, there is no battle after the last one.
+        var won = state.Int("cycle") == 0 && state.Int("node") >= LastNode(call, type) ? "lastBattle" : FirstVictory;
+        return state.DateTimeUtc(won) is var date && date != default ? date.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture) : null;
+    }
 
     [Action("getAdditionalContent")]
     private static JObject Get(Call call)
@@ -35,6 +60,8 @@ internal static class Islands
         var state = Read(call, type);
         if (state.Int("node") < LastNode(call, type) || state.Int("cycle") >= call.Server.Rules["islands"].Int("maxCycle"))
             return null;
+        if (state.Int("cycle") == 0)
+            state[FirstVictory] = state.Value("lastBattle");
         state["node"] = 0;
         state["cycle"] = state.Int("cycle") + 1;
         call.Write(NameOf(type), state);

@@ -35,7 +35,7 @@ internal static class SaveAction
         var confirmed = Orders.Confirm(call, PendingOperations(document));
         foreach (var listener in Features.All.OnSave)
             listener(call, before, document);
-        return new JObject { ["exchangeOperations"] = confirmed };
+        return new JObject { ["exchangeOperations"] = confirmed, ["battlepass"] = Pass.Describe(call) };
     }
 
     private static (JObject Document, JObject? Extra, JObject Before) Read(Call call, string last)

@@ -74,6 +74,20 @@ public class HeroSheetTests : SessionTest
     public void UpgradingASpellShowsWhichNumbersChange(string now, string next, string shown) =>
         Assert.Equal(shown, UpgradeSpellPopup.ConfigureDesctiption(now, next));
 
+    /// <summary>A new piece gets the upgrades of the others, so shops and the smith show them, too.</summary>
+    [Fact]
+    public void TheCardOfAnOwnedItemShowsTheEffectOfItsUpgrades()
+    {
+        var bow = Item.Find("WeaponBow")!;
+        player.AddItem(bow, ItemSource.Craft)!._level = bow.upgradeLevels;
+        CraftingRecipeItemBase.FindRecipe(bow)!.ShowHint();
+        CommonUI.current.MakeItemInfoPopup(null, bow, 0, onlyBaseEffect: true);
+        RunSeconds(1);
+        var effect = bow.GetDescriptionItemEffects(bow.upgradeLevels, false);
+        Assert.NotEqual(bow.GetDescriptionItemEffects(0, true), effect);
+        Assert.Equal([effect, effect], EngineObject.FindObjectsOfType<ItemInfoPopup>().Select(card => card.description));
+    }
+
     /// <summary>Five copies of one grade make one of the next.</summary>
     [Theory]
     [InlineData(0, "0 0 0 0 0 0 0")]

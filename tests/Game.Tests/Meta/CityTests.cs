@@ -216,6 +216,31 @@ public class CityTests : SessionTest
         Assert.False(CityScreen.CheckTutorial()!.MoveNext());
     }
 
+    [Fact]
+    public void TheCityFollowsTheWindowsWidthUntilItIsDragged()
+    {
+        Enter(24);
+        var camera = QvGraphicsCore.FindCameraFor(city.armyButton.gameObject)!;
+        Assert.Equal((161, 0, 161), (Resize(1.3f), Resize(16 / 9f), Resize(1.3f)));
+        var market = camera.WorldToScreen(city.armyButton.transform.position);
+        InputFeed.TouchDown(1, market);
+        Run(2);
+        InputFeed.TouchMove(1, market + new Vector2(200, 0));
+        Run(2);
+        InputFeed.TouchUp(1, market + new Vector2(200, 0));
+        Run(2);
+        var dragged = Resize(1.3f);
+        Assert.NotEqual(161, dragged);
+        Assert.Equal(dragged, Resize(1.4f));
+
+        float Resize(float aspect)
+        {
+            camera.aspect = aspect;
+            Run(2);
+            return camera.transform.position.X;
+        }
+    }
+
     /// <summary>The bars have a camera of their own, so they don't scroll.</summary>
     [Fact]
     public void DraggingScrollsTheCityAndTapsNoBuilding()

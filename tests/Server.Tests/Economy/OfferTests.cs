@@ -90,4 +90,78 @@ public class OfferTests : ServerTest
         player.Save();
         Assert.Equal("", List(player, "rejected"));
     }
+
+    /// <summary>Moves the clock to a day on which something of this type is sold for gold or diamonds.</summary>
+    private int FindOffer(string type)
+    {
+        while (true)
+        {
+            var player = JoinWithArmy(40);
+            foreach (var offer in ListOffers(player).Where(offer => offer.String("type") == "complexItem"))
+                if (player.Ask("describeOffer", ("offer", offer.Int("id"))).Object("data").String("itemType") == type)
+                    return offer.Int("id");
+            Clock.Skip(TimeSpan.FromDays(1));
+        }
+    }
+
+    private static string? AskWhatIsSold(TestPlayer player, int offer) =>
+        player.Ask("describeOffer", ("offer", offer)).Object("data").Object("itemData").String("id");
+
+    [Theory]
+    [InlineData("", "ArmorFullPlateGL2")]
+    [InlineData("ArmorFullPlateGL2", "BeltSeaGL2")]
+    [InlineData("ArmorFullPlateGL3 BeltSeaGL2 BootsHighlanderGL1", "BootsHighlanderGL2")]
+    [InlineData("ArmorFullPlateGL4 BeltSeaGL2 BootsHighlanderGL3 WeaponKingdomGL2", null)]
+    public void TheMerchantSellsNoEquipmentThatIsWorseThanThePlayersOwn(string owned, string? sold)
+    {
+        var offer = FindOffer("item");
+        var player = JoinWithArmy(40);
+        player.Document["items"] = owned.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(name => (JValue)new JObject { ["name"] = name, ["level"] = 0, ["amount"] = 1 }).ToJArray();
+        player.Save();
+        player.Save();
+        Assert.Equal(sold, AskWhatIsSold(player, offer));
+    }
+
+    /// <summary>At level 40, the best common pieces need level 30.</summary>
+    [Theory]
+    [InlineData("WeaponGreataxe", "Weapon")]
+    [InlineData("WeaponHammer", null)]
+    [InlineData("WeaponKingdomGL1", null)]
+    public void TheMerchantSellsNoCommonPieceThatThePlayerHasSurpassed(string owned, string? sold)
+    {
+        var offer = FindOffer("suitableItem");
+        var player = JoinWithArmy(40);
+        player.Document["items"] = new JArray { new JObject { ["name"] = owned, ["level"] = 0, ["amount"] = 1 } };
+        player.Save();
+        Assert.Equal(sold, AskWhatIsSold(player, offer));
+    }
+
+    [Fact]
+    public void ABundleWithASkinIsOnlySoldToPlayersWhoLackIt()
+    {
+        var (owner, other) = (JoinWithArmy(40), JoinWithArmy(40));
+        owner.Document["factions"] = JValue.FromJson(
+            """[{"id": "Knights", "isCurrent": true, "skinsAvailable": ["KnightsCommon", "KnightsAdept"]}, {"id": "Elves"}]""");
+        owner.Save();
+        JValue? bundle;
+        while ((bundle = ListOffers(owner).Find(offer => offer.String("product") == "bundle_court")) is null)
+            Clock.Skip(TimeSpan.FromDays(1));
+        Assert.Null(owner.Ask("describeOffer", ("offer", bundle.Int("id"))).Object("data"));
+        Assert.Equal("KnightsAdept", other.Ask("describeOffer", ("offer", bundle.Int("id"))).Object("data").Array("items")![0].String("itemId"));
+    }
+
+    /// <summary>With a leadership of 900, no stack has more than 900 creatures.</summary>
+    [Theory]
+    [InlineData("""[{"id": "Footman", "amount": 9}, {"id": "Archer", "amount": 900}]""", "Footman")]
+    [InlineData("""[{"id": "Footman", "amount": 900}, {"id": "Archer", "amount": 900}, {"id": "Monk", "amount": 9}]""", "Monk")]
+    [InlineData("""[{"id": "Footman", "amount": 900}, {"id": "Archer", "amount": 900}]""", null)]
+    public void TheMerchantSellsNoCreaturesForAFullStack(string units, string? sold)
+    {
+        var offer = FindOffer("creature");
+        var player = JoinWithArmy(40);
+        player.Document["unitsAvailable"] = JValue.FromJson(units);
+        player.Save();
+        Assert.Equal(sold, AskWhatIsSold(player, offer));
+    }
 }

@@ -43,9 +43,19 @@ public sealed class IslandTests : ServerTest
         Assert.Equal(0, State(player, 1).Int("cycle"));
         foreach (var battle in Server.Catalogue.IslandBattles[1])
             Fight(player, 1, battle);
+        var date = player.Status.String("sandCompleteDate");
+        Assert.Equal(Server.Now.ToString("dd.MM.yyyy"), date);
         player.Ask("refreshAdditionalContent", ("type", 1));
         player.Ask("refreshAdditionalContent", ("type", 1));
         Assert.Equal((1, 0), (State(player, 1).Int("cycle"), State(player, 1).Int("node")));
+
+        // The card of the ring tells its owner and everybody else when he won it.
+        Clock.Skip(TimeSpan.FromDays(3));
+        Fight(player, 1, Server.Catalogue.IslandBattles[1][0]);
+        Assert.Equal((date, null), (player.Status.String("sandCompleteDate"), player.Status.String("volcanoCompleteDate")));
+        player.Document["extraEquipped"] = JValue.FromJson("""[{"ring": "RingMaster"}]""");
+        player.Save();
+        Assert.Equal(date, Join().Ask("getProfile", ("id", player.Document.Int("userId"))).Array("equippedItems")![0].String("extraData"));
     }
 
     [Fact]

@@ -233,6 +233,33 @@ public sealed class MainEventTests : MatchTest
         Assert.True(loner.Ask("getMainEventRewardStatus").Bool("hasReward"));
     }
 
+    /// <summary>Three of seven events begin at level 15.</summary>
+    [Fact]
+    public void PlayersOfLowerLevelsMeetAllEventsThatAreOpenForThem()
+    {
+        MoveTo(Hunt);
+        var player = Join(10);
+        var met = new List<int>();
+        for (var period = 0; period < 8; period++, Clock.Skip(TimeSpan.FromDays(4)))
+            met.Add(Event(player).Object("event").Int("caption"));
+        Assert.DoesNotContain(met.Zip(met.Skip(1)), pair => pair.First == pair.Second);
+        Assert.Equal([1, 3, 5, 7], met.Distinct().Order());
+        Assert.All(met.Take(7).CountBy(caption => caption), entry => Assert.InRange(entry.Value, 1, 2));
+    }
+
+    [Fact]
+    public void AnEventThatHasBegunStaysWhenOthersBecomeAvailable()
+    {
+        MoveTo(TeamFight);
+        var player = Join(8);
+        var caption = Event(player).Object("event").Int("caption");
+        Fight(player, "val", Stage(player).Array("creature")![0].String()!);
+        player.Document["level"] = 10;
+        player.Save();
+        Assert.Equal((caption, 1), (Event(player).Object("event").Int("caption"), Stage(player).Int("amount")));
+        Assert.NotEqual(caption, Event(Join(10)).Object("event").Int("caption"));
+    }
+
     [Fact]
     public void APatrolTeamIsAssembledAndEarnsItsChest()
     {

@@ -94,7 +94,7 @@ internal sealed class Coverage(InProcessServer world)
     }
 
     /// <summary>The name of the calendar entry to which an offer belongs.</summary>
-    private string NameOf(int offer) => offer < 100 ? $"once {offer}"
+    public string NameOf(int offer) => offer < 100 ? $"once {offer}"
         : offer / 10 % 10 is Holidays ? "holidays"
         : rules.Object("calendar")!.First(line => line.Value.Int("number") == offer / 10 % 10).Key;
 }

@@ -105,6 +105,7 @@ internal static class JourneyCommand
             closesGame = true,
         };
         var coverage = new Coverage(world);
+        var useless = new UselessOffers(coverage);
         var growth = new Growth();
         var pace = new Pace(resident, growth);
         // Keeps links from opening a browser.
@@ -123,12 +124,14 @@ internal static class JourneyCommand
             {
                 growth.Step();
                 pace.Step();
+                useless.Step();
             }
             return isStopped || growth.age >= time;
         });
         growth.Print();
         pace.Print();
         coverage.Print();
+        useless.Print();
         return hasStayed;
     }
 

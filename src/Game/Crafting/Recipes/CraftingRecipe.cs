@@ -132,7 +132,7 @@ public abstract partial class CraftingRecipe : Component
     /// <summary>Applies conditions of the server, for recipes that have them.</summary>
     public virtual void RemoteUpdate(JObject? answer, out bool success) => success = true;
 
-    protected List<CraftingResourceCost> GetResourcesCost()
+    public List<CraftingResourceCost> GetResourcesCost()
     {
         var costs = new CraftingCostList();
         FillResourcesCost(costs);

@@ -51,6 +51,12 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
 
     protected override (string title, string tap) GetTexts() => ("EventMainRewardPopup.Title", "Shop2ChestResultPopup.TapToGet");
 
+    protected override void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result)
+    {
+        slot.isPreview = true;
+        base.ConfigureSlot(slot, result);
+    }
+
     private IEnumerator Load()
     {
         using var request = Remote.GetMainEventRewardSlots();

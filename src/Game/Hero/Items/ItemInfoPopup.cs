@@ -49,6 +49,9 @@ public partial class ItemInfoPopup : InfoPopup
         if (item == null)
             return false;
         itemData ??= Player.current.GetItem(item);
+        // All pieces have the same upgrades, also one that he is going to get.
+        if (itemData is { level: > 0 and var level })
+            (itemLevel, onlyBaseEffect) = (level, false);
         return true;
     }
 

@@ -67,7 +67,7 @@ public sealed partial class CityScreen
 
     private void ShowBattlepassReward(bool isWaiting)
     {
-        battlepassEffect.SetActive(isWaiting);
+        battlepassEffect.SetActive(isWaiting && battlepassObject.activeSelf);
         Show(battlepassIndicator, isWaiting);
     }
 

@@ -147,7 +147,11 @@ public sealed partial class CityScreen
             return;
         battlepassObject.SetActive(true);
         ShowBattlepassReward(result.Bool("hasReward"));
-        battlepassTimer.Follow(() => _battlepassEnd - Time.real, () => battlepassObject.SetActive(false));
+        battlepassTimer.Follow(() => _battlepassEnd - Time.real, () =>
+        {
+            battlepassObject.SetActive(false);
+            ShowBattlepassReward(false);
+        });
     }
 
     /// <summary>With forceClose the popup only refreshes the cached clan and closes.</summary>

@@ -14,7 +14,7 @@ public sealed class CityScreenView : Component
 
     public Camera cityCamera;
 
-    /// <summary>X that must be visible at first. Otherwise the camera starts in the middle.</summary>
+    /// <summary>X that must be visible until the player drags. The camera is as close to the middle as this allows.</summary>
     public float rightEdge;
 
     private Vector2 _cameraMin, _cameraMax;
@@ -23,6 +23,7 @@ public sealed class CityScreenView : Component
     private QvInputLayer _touchLayer;
     private QvTouchInfo? _currentTouch;
     private Vector2 _previousScreenPos;
+    private bool _isDragged;
 
     /// <summary>Part of the drag that is lost by rounding to whole units; added to the next step.</summary>
     private Vector2 _rest;
@@ -32,8 +33,7 @@ public sealed class CityScreenView : Component
         _cameraTransform = cityCamera.transform;
         _touchLayer = QvInputManager.current.groundLayer;
         _touchLayer.camera = cityCamera;
-        SetBounds();
-        AdjustCamera(Math.Max(0, rightEdge - _camWidth2), 0);
+        FitWindow();
     }
 
     protected override void WhenDisabled() => LetGo();
@@ -42,10 +42,7 @@ public sealed class CityScreenView : Component
     {
         QvInputManager.current.RefreshTouches();
         if (_camWidth2 != cityCamera.orthographicSize * cityCamera.aspect)
-        {
-            SetBounds();
-            AdjustCamera(0, 0);
-        }
+            FitWindow();
         if (_currentTouch is not null)
             Follow(_currentTouch);
         else
@@ -76,6 +73,7 @@ public sealed class CityScreenView : Component
             return;
         if (!touch.IsExclusive && Vector2.Distance(touch.ScreenPosition, touch.ScreenOrigin) >= DragStart)
             touch.UpgradeToExclusive();
+        _isDragged |= touch.IsExclusive;
         var shift = cityCamera.ScreenToWorld(_previousScreenPos) - cityCamera.ScreenToWorld(touch.ScreenPosition);
         AdjustCamera(shift.X + _rest.X, shift.Y + _rest.Y);
         _previousScreenPos = touch.ScreenPosition;
@@ -85,6 +83,13 @@ public sealed class CityScreenView : Component
     {
         _currentTouch?.Release();
         _currentTouch = null;
+    }
+
+    private void FitWindow()
+    {
+        SetBounds();
+        var start = Math.Max(0, rightEdge - _camWidth2);
+        AdjustCamera(_isDragged ? 0 : start - _cameraTransform.localPosition.X, 0);
     }
 
     /// <summary>Limits the camera to the background. A background narrower than the screen doesn't scroll.</summary>

@@ -49,14 +49,19 @@ public sealed partial class WorldMapView : Component
     }
 
     /// <summary>
-    /// Reduces the camera's size if it would show more than the map. Depends on the aspect ratio of the window.
+    /// Reduces the camera's size if it would show more than the map. Depends on the aspect ratio of the window. A hero who was visible
+    /// stays visible.
     /// </summary>
     private void FitCamera()
     {
+        var (middle, half) = (cameraPlace.X, worldCamera.orthographicSize * fittedAspect);
         fittedAspect = worldCamera.aspect;
         worldCamera.orthographicSize = Math.Min(
             QvGraphicsCore.current.originalCameraSize, Math.Min(size.Y / 2, size.X / 2 / fittedAspect));
         Shift(Vector2.Zero);
+        if (WorldMap.current is { hero: { position: var hero } } && Math.Abs(hero.X - middle) <= half
+            && Math.Abs(hero.X - cameraPlace.X) > halfView.X)
+            Focus(hero.X, hero.Y);
     }
 
     /// <summary>The width of the visible area in world units.</summary>

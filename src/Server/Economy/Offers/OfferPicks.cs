@@ -39,16 +39,20 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
         "$day" => offer.Turn,
         "$forgeKind" => random.Between(1, 4),
         "$wornAmulet" => player.FindWorn("amulet"),
-        "$squadCreature" => FindSmallestStack(player.CurrentSquad)?.Name ?? FindSmallestStack(player.Units.Keys)?.Name,
+        "$squadCreature" => (FindSmallestStack(player.CurrentSquad) ?? FindSmallestStack(player.Squads) ?? FindSmallestStack(player.Units.Keys))?.Name,
         "$missingCreature" => PickMissing(call.Server.Rules["offers"].Object("picks").Array(name)!),
+        "$missingSkin" => call.Server.Rules["offers"].Object("picks").Array(name)!.FirstOrDefault(skin => !player.Skins.Contains(skin.String()!)),
         "$heroSpell" => PickSpell(),
-        "$diamondItem" => FindBestItem(),
+        "$weapon" or "$armor" or "$belt" or "$boots" => FindKind(name[1..]),
+        "$diamondItem" => FindBetterItems(GameCurrency.Diamonds).Where(item => item.Slot != "Amulet")
+            .OrderByDescending(item => item.MinLevel).ThenBy(item => item.Name, StringComparer.Ordinal).FirstOrDefault()?.Name,
         _ => throw new InvalidDataException($"offers.json asks for \"{name}\"."),
     };
 
-    /// <summary>The creature whose stack is the least full.</summary>
+    /// <summary>The creature whose stack is the least full; null if all are full.</summary>
     private CreatureEntry? FindSmallestStack(IEnumerable<string> names) => names
         .Select(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
+        .Where(creature => !player.IsFull(creature))
         .MinBy(creature => player.Units.GetValueOrDefault(creature.Name) / (double)Math.Max(1, player.FullStack(creature)));
 
     private string? PickMissing(JArray names)
@@ -65,16 +69,19 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
         return spells.Length == 0 ? null : spells[random.Weighted([.. spells.Select(spell => (double)spell.Weight)])].Name;
     }
 
-    /// <summary>The best item that the player can wear among those that cost diamonds.</summary>
-    private string? FindBestItem()
+    /// <summary>A kind of equipment of which the player doesn't have the best common piece for his level, or a better one.</summary>
+    private string? FindKind(string slot) => FindBetterItems(GameCurrency.Gold)
+        .FirstOrDefault(item => item.Tier != "None" && item.Slot.Equals(slot, StringComparison.OrdinalIgnoreCase))?.Slot;
+
+    /// <summary>What the smith makes for this currency, if the player can wear it and has nothing as good in the same slot.</summary>
+    private IEnumerable<ItemEntry> FindBetterItems(GameCurrency currency)
     {
         var catalogue = call.Server.Catalogue;
         var top = call.Server.Rules["vars"].Array("topEquipment")!;
+        var owned = player.Items.Keys.Select(name => catalogue.Items[name]).ToLookup(item => item.Slot, item => item.MinLevel);
         return catalogue.Recipes.Values
-            .Where(recipe => recipe.Cost.currency == GameCurrency.Diamonds && top.All(name => name.String() != recipe.Name))
+            .Where(recipe => recipe.Cost.currency == currency && top.All(name => name.String() != recipe.Name))
             .Select(recipe => catalogue.Items.GetValueOrDefault(recipe.Item)).OfType<ItemEntry>()
-            .Where(item => item.MinLevel <= player.Level && item.Slot != "Amulet")
-            .OrderByDescending(item => item.MinLevel).ThenBy(item => item.Name, StringComparer.Ordinal)
-            .FirstOrDefault()?.Name;
+            .Where(item => item.MinLevel <= player.Level && owned[item.Slot].All(level => level < item.MinLevel));
     }
 }

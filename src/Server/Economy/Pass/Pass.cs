@@ -7,6 +7,12 @@ internal static class Pass
     private static JObject GetAvailable(Call call)
     {
         SettleOldSeasons(call);
+        return Describe(call);
+    }
+
+    /// <summary>What the city shows of the pass. Each reply to a save has it, because saves bring the stars.</summary>
+    public static JObject Describe(Call call)
+    {
         var state = PassState.Current(call);
         return new() { ["secondsLeft"] = (state.Season.End - call.Now).TotalSeconds, ["hasReward"] = HasReward(state) };
     }

@@ -127,6 +127,26 @@ public class WorldMapTests : MapTest
         float CameraX() => map.view.worldCamera.transform.position.X;
     }
 
+    /// <summary>In a wide window he can stand at the edge, because the map ends there.</summary>
+    [Fact]
+    public void TheHeroStaysVisibleInANarrowerWindow()
+    {
+        Enter("abcdefghijkl");
+        Resize(3);
+        map.view.Focus(0, 0);
+        Resize(1);
+        Assert.Equal(map.hero.position.X, map.view.worldCamera.transform.position.X, map.view.width / 2);
+        map.view.Focus(3000, 0);
+        Resize(1.1f);
+        Assert.Equal(3000, map.view.worldCamera.transform.position.X, 1f);
+
+        void Resize(float aspect)
+        {
+            map.view.worldCamera.aspect = aspect;
+            Run(2);
+        }
+    }
+
     [Fact]
     public void RoadDotsAreEvenlySpaced()
     {

@@ -26,6 +26,22 @@ public sealed class BattlepassTests : OnlineTest
         RunSeconds(3);
     }
 
+    /// <summary>Stars are counted with the next save, also while the player is in the city.</summary>
+    [Fact]
+    public void TheReplyToASaveTellsTheCityOfAReward()
+    {
+        Begin();
+        var signs = new List<bool>();
+        player.onBattlepassRewardConsume.AddListener(signs.Add);
+        foreach (var stars in (int[])[0, 8])
+        {
+            player.tasks.AddStars(stars);
+            player.Save(true);
+            Save();
+        }
+        Assert.Equal([false, true], signs);
+    }
+
     [Fact]
     public void ARewardIsPaidOnceAfterALostReply()
     {

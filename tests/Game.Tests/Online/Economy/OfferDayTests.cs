@@ -156,10 +156,11 @@ public class OfferDayTests : OnlineTest
         RunSeconds(1);
     }
 
+    /// <summary>From level 33 on, the pedlar sells better equipment for diamonds and no common pieces any more.</summary>
     [Fact]
     public void AllKindsOfGoodsAreBoughtInTheCityWithinTwoWeeks()
     {
-        EnterCity(level: 60);
+        EnterCity(level: 32);
         SampleGame.Open(player);
         player.RefreshFactions();
         player.SetEquippedItem(PlayerItemSlot.Amulet, player.AddItem(Item.Find("AmuletArcher"), ItemSource.Chest), player.mainEquipPreset);
@@ -169,6 +170,8 @@ public class OfferDayTests : OnlineTest
         var bundles = new HashSet<int>();
         for (var day = 0; day < 14; day++)
         {
+            if (day == 7)
+                player.level = 40;
             // Yesterday's pedlar has gone.
             Assert.Single(player.offers.activeOffers, offer => offer is ComplexBundleOffer { icon: "salesman_west" });
             foreach (var bundle in player.offers.activeOffers.OfType<ComplexBundleOffer>().ToList())

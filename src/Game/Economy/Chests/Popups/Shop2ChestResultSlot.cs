@@ -33,6 +33,9 @@ public sealed partial class Shop2ChestResultSlot : Component
     public QvTextMesh spellCount;
     public QvTextMesh spellLevel;
 
+    /// <summary>Whether the player only gets the reward after he has seen it.</summary>
+    public bool isPreview;
+
     /// <param name="forceEmpty">Hides the note that a spell is for another hero.</param>
     public void Configure(ChestResult result, bool forceEmpty)
     {
@@ -51,7 +54,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
     }
 
-    /// <summary>Shows the progress to the next level of the spell, after the slices were added.</summary>
+    /// <summary>Shows the progress to the next level of the spell, including the new slices.</summary>
     public void ConfigureAsSpell(ChestResultScroll scroll, bool forceEmpty)
     {
         var has = 0;
@@ -59,10 +62,11 @@ public sealed partial class Shop2ChestResultSlot : Component
         var last = 0;
         if (scroll.spell is { } spell && Player.current.GetAvailableSpellNew(spell.name) is { } owned)
         {
-            has = owned.sliceCount;
+            has = owned.sliceCount + (isPreview ? scroll.amount : 0);
+            var level = spell.GetLevelSpell(has);
             last = spell.levels[^1];
-            next = has == spell.levels[owned.level] ? has : spell.levels.AtLevel(owned.level + 1);
-            spellLevel.text = (owned.level + 1).ToString();
+            next = has == spell.levels[level] ? has : spell.levels.AtLevel(level + 1);
+            spellLevel.text = (level + 1).ToString();
         }
         spellOpacity.opacity = 1;
         ShowIcon(scroll);
