@@ -14,14 +14,6 @@ internal static class ClanAds
         return new JObject { ["offerData"] = RulesOf(call).Array("offerData"), ["diamondsCost"] = PriceOf(call) };
     }
 
-    /// <summary>The products with which the player can give diamonds to a clan mate.</summary>
-    [Action("getClanGiftOffer")]
-    private static JObject GetGifts(Call call)
-    {
-        ClanMember.Playing(call);
-        return new JObject { ["offerData"] = Clan.Rules(call.Server).Array("giftOffers") };
-    }
-
     public static int PriceOf(Call call) => RulesOf(call).Int("diamondsCost");
 
     /// <summary>Whether the player has the permission and no advertisement is running.</summary>
@@ -47,6 +39,20 @@ internal static class ClanAds
     {
         if (payment.Product == Product && ClanMember.Find(call.Server, call.Account.Id) is { } member)
             Begin(call, member.Clan);
+    }
+}
+
+/// <summary>Sells an advertisement for money.</summary>
+internal sealed class ClanAdSale : Sale
+{
+    public override (string Product, JObject Goods)? Find(Call call, int offer, Account receiver)
+    {
+        var offers = Clan.Rules(call.Server).Object("ad").Array("offerData")!;
+        if (offers.OfType<JObject>().FirstOrDefault(ad => ad.Int("id") == offer) is not { } ad)
+            return null;
+        return ClanAds.MayAdvertise(call)
+            ? (ad.String("product")!, new JObject { ["type"] = (int)ParcelItemType.ClanAd })
+            : throw new Refusal("not_available");
     }
 }
 

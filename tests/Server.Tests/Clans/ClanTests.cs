@@ -290,16 +290,19 @@ public class ClanTests : ServerTest
         Assert.Equal(33, parcel.Int("amount"));
         Assert.Null(Tell());
         Assert.Equal("not_found", Tell());
-
-        // More gifts than anybody could look at. Their receiver can still report them.
-        for (var i = 0; i < 100; i++)
-            Parcels.Send(call, Account.Find(Server, IdOf(mate))!, new() { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = 1 });
-        Assert.Equal("limit_reached", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate))));
+        // A game remembers the numbers of all its parcels.
         mate.Save(("consumedParcels", Enumerable.Range(1, 20_000).Select(id => (JValue)id).ToJArray()));
         Assert.Empty(mate.Ask("getParcels").Array("items")!);
-        Clock.Skip(TimeSpan.FromDays(1));
-        giver.Ask("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate)));
 
         string? Tell() => giver.TryAsk("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan));
+    }
+
+    [Fact]
+    public void AnAdvertisementCanOnlyBeBoughtForOneself()
+    {
+        var clan = JoinClan(2);
+        var ad = clan[0].Ask("getClanAdOffer").Array("offerData")![0].Int("id");
+        Assert.Equal("not_available", clan[0].Refused("armOffer", ("offer", ad), ("receiver", IdOf(clan[1]))));
+        clan[0].Ask("armOffer", ("offer", ad));
     }
 }

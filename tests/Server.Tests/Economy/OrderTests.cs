@@ -43,13 +43,18 @@ public class OrderTests : ServerTest
     public void AParcelIsListedUntilItsReceiverHasOpenedIt()
     {
         var (player, other) = (Join(), Join());
-        var call = new Call(Server, new Form(), null, "");
-        Parcels.Send(call, Account.Find(Server, player.Document.Long("userId"))!, new JObject { ["type"] = 2, ["amount"] = 5 });
+        Send(player, 5);
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(5, parcel.Int("amount"));
         other.Save(("consumedParcels", new JArray { parcel.Int("id") }));
         Assert.Single(player.Ask("getParcels").Array("items")!);
         player.Save(("consumedParcels", new JArray { parcel.Int("id") }));
         Assert.Empty(player.Ask("getParcels").Array("items")!);
+    }
+
+    private void Send(TestPlayer player, int gold)
+    {
+        var receiver = Account.Find(Server, player.Document.Long("userId"))!;
+        Parcels.Send(new Call(Server, new Form(), receiver, ""), receiver, new JObject { ["type"] = 2, ["amount"] = gold });
     }
 }
