@@ -142,8 +142,31 @@ public class ClanTests : ServerTest
         Assert.Equal("bad_state", leader.Refused("memberClan", ("action", "promote"), ("player", first.Int("id"))));
 
         for (var i = 0; i < 15; i++)
-            Join(10).Ask("joinClan", ("id", clan));
+        {
+            var newcomer = Join(10);
+            newcomer.Address = $"10.0.0.{i}";
+            newcomer.Ask("joinClan", ("id", clan));
+        }
         Assert.Equal(20, Clan(leader).Array("participants")!.Count);
+    }
+
+    /// <summary>One player can create many accounts.</summary>
+    [Fact]
+    public void AHouseholdCannotFillAClan()
+    {
+        var (leader, clan) = Found();
+        TestPlayer[] guests = [.. Enumerable.Range(0, 11).Select(_ => Join(10))];
+        foreach (var guest in guests[..10])
+            guest.Ask("joinClan", ("id", clan));
+        // Whoever leaves or is expelled still counts, but may come back.
+        leader.Ask("memberClan", ("action", "kick"), ("player", IdOf(guests[0])));
+        Assert.Equal("too_often", guests[10].Refused("joinClan", ("id", clan)));
+        guests[0].Ask("joinClan", ("id", clan));
+        var friend = Join(10);
+        friend.Address = "10.0.0.1";
+        friend.Ask("joinClan", ("id", clan));
+        Clock.Skip(TimeSpan.FromHours(1));
+        guests[10].Ask("joinClan", ("id", clan));
     }
 
     [Fact]
