@@ -52,6 +52,19 @@ public class OrderTests : ServerTest
         Assert.Empty(player.Ask("getParcels").Array("items")!);
     }
 
+    /// <summary>Whoever buys something waits for the latest. The others would have to wait for an endless list.</summary>
+    [Fact]
+    public void OfManyParcelsTheLatestAreListedFirst()
+    {
+        var player = Join();
+        for (var number = 1; number <= 250; number++)
+            Send(player, number);
+        var parcels = player.Ask("getParcels").Array("items")!;
+        Assert.Equal(Enumerable.Range(51, 200), parcels.Select(parcel => parcel.Int("amount")));
+        player.Save(("consumedParcels", parcels.Select(parcel => parcel.Value("id")).ToJArray()));
+        Assert.Equal(Enumerable.Range(1, 50), player.Ask("getParcels").Array("items")!.Select(parcel => parcel.Int("amount")));
+    }
+
     private void Send(TestPlayer player, int gold)
     {
         var receiver = Account.Find(Server, player.Document.Long("userId"))!;

@@ -9,6 +9,9 @@ public static class Parcels
     /// </summary>
     private const int MaxGifts = 100, MaxGiftsOfHousehold = 10;
 
+    /// <summary>The latest parcels that a game is told about. As soon as it has received them, it gets the earlier ones.</summary>
+    private const int MaxListed = 200;
+
     /// <summary>Sends goods to a player. The contents of chests are drawn now. Refused if <see cref="CanSend"/> is false.</summary>
     /// <param name="goods">The keys of a parcel except its id, such as "type", "itemId" and "amount".</param>
     /// <param name="reason">Told to the player.</param>
@@ -46,8 +49,9 @@ public static class Parcels
     private static JObject List(Call call) => new()
     {
         ["items"] = call.Db.All(
-            "select id, body from parcel where account = ?1 and taken is null order by id",
-            row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id).ToJArray(),
+            "select id, body from parcel where account = ?1 and taken is null order by id desc limit ?2",
+            row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id, MaxListed)
+            .AsEnumerable().Reverse().ToJArray(),
     };
 
     /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
