@@ -29,8 +29,16 @@ internal static class ClanAds
     public static void Begin(Call call, long clan)
     {
         ClanMates.CatchUp(call.Server, clan);
+        call.Db.Run("delete from clan_ad_view where clan = ?1", clan);
         call.Db.Run("update clan set ad_until = ?2, ad_views = ?3 where id = ?1",
             clan, call.Now.AddSeconds(RulesOf(call).Int("seconds")), RulesOf(call).Int("clanAdMaxViews"));
+    }
+
+    /// <summary>Counts that the player has seen the advertisement. Each household counts once, or one player could use up all views.</summary>
+    public static void CountView(Call call, long clan)
+    {
+        if (call.Db.Run("insert into clan_ad_view values (?1, ?2) on conflict do nothing", clan, call.Address) > 0)
+            call.Db.Run("update clan set ad_views = ad_views - 1 where id = ?1", clan);
     }
 
     /// <summary>Starts an advertisement that was bought for money, which some seasons offer.</summary>

@@ -276,7 +276,8 @@ public class ClanTests : ServerTest
         Assert.Equal("not_allowed", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(3, 30)))));
         Assert.Equal((true, 50), (Clan(leader).Bool("clanAdActive"), Clan(leader).Int("clanAdViews")));
         var searching = Join(10);
-        Assert.Equal(clan, searching.Ask("listClans", ("count", 6), ("ad", 1)).Array("clans").Object(0).Int("id"));
+        for (var i = 0; i < 60; i++)
+            Assert.Equal(clan, searching.Ask("listClans", ("count", 6), ("ad", 1)).Array("clans").Object(0).Int("id"));
         Assert.Equal(49, Clan(leader).Int("clanAdViews"));
         Clock.Skip(TimeSpan.FromDays(3));
         Assert.InRange(Clan(leader).Array("participants")!.Count, 14, 15);
