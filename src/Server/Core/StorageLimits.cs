@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// </summary>
 internal sealed class StorageLimits(Database db)
 {
-    /// <summary>A player needs about 100,000 on his first day, and less later.</summary>
+    /// <summary>A player adds about 40,000 on his first day, and less later.</summary>
     public const long MaxBytesPerDay = 10 << 20;
 
     private readonly Dictionary<string, long> added = [];
