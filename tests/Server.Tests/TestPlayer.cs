@@ -24,6 +24,9 @@ public sealed class TestPlayer
     public string Session { get; set; } = "";
     public string Installation { get; set; } = Guid.NewGuid().ToString("N");
 
+    /// <summary>The IP address that the server sees. By default, all players are in the same household.</summary>
+    public string Address { get; set; } = "127.0.0.1";
+
     /// <summary>The complete status from the last reply.</summary>
     public JObject Status { get; private set; } = new();
 
@@ -86,7 +89,7 @@ public sealed class TestPlayer
         foreach (var (name, value) in fields)
             form.Texts[name] = value as string ?? (value as JValue)?.ToJson() ?? FormattableString.Invariant($"{value}");
         // Serialized and parsed again, because clients only get the text.
-        var reply = (JObject)JValue.FromJson(server.Answer(action, form, "127.0.0.1").ToJson())!;
+        var reply = (JObject)JValue.FromJson(server.Answer(action, form, Address).ToJson())!;
         Status = reply.Object("status") ?? Status;
         return reply;
     }

@@ -14,14 +14,6 @@ internal static class ClanAds
         return new JObject { ["offerData"] = RulesOf(call).Array("offerData"), ["diamondsCost"] = PriceOf(call) };
     }
 
-    /// <summary>The products with which the player can give diamonds to a clan mate.</summary>
-    [Action("getClanGiftOffer")]
-    private static JObject GetGifts(Call call)
-    {
-        ClanMember.Playing(call);
-        return new JObject { ["offerData"] = Clan.Rules(call.Server).Array("giftOffers") };
-    }
-
     public static int PriceOf(Call call) => RulesOf(call).Int("diamondsCost");
 
     /// <summary>Whether the player has the permission and no advertisement is running.</summary>
@@ -37,8 +29,16 @@ internal static class ClanAds
     public static void Begin(Call call, long clan)
     {
         ClanMates.CatchUp(call.Server, clan);
+        call.Db.Run("delete from clan_ad_view where clan = ?1", clan);
         call.Db.Run("update clan set ad_until = ?2, ad_views = ?3 where id = ?1",
             clan, call.Now.AddSeconds(RulesOf(call).Int("seconds")), RulesOf(call).Int("clanAdMaxViews"));
+    }
+
+    /// <summary>Counts that the player has seen the advertisement. Each household counts once, or one player could use up all views.</summary>
+    public static void CountView(Call call, long clan)
+    {
+        if (call.Db.Run("insert into clan_ad_view values (?1, ?2) on conflict do nothing", clan, call.Address) > 0)
+            call.Db.Run("update clan set ad_views = ad_views - 1 where id = ?1", clan);
     }
 
     /// <summary>Starts an advertisement that was bought for money, which some seasons offer.</summary>
@@ -47,6 +47,20 @@ internal static class ClanAds
     {
         if (payment.Product == Product && ClanMember.Find(call.Server, call.Account.Id) is { } member)
             Begin(call, member.Clan);
+    }
+}
+
+/// <summary>Sells an advertisement for money.</summary>
+internal sealed class ClanAdSale : Sale
+{
+    public override (string Product, JObject Goods)? Find(Call call, int offer, Account receiver)
+    {
+        var offers = Clan.Rules(call.Server).Object("ad").Array("offerData")!;
+        if (offers.OfType<JObject>().FirstOrDefault(ad => ad.Int("id") == offer) is not { } ad)
+            return null;
+        return ClanAds.MayAdvertise(call)
+            ? (ad.String("product")!, new JObject { ["type"] = (int)ParcelItemType.ClanAd })
+            : throw new Refusal("not_available");
     }
 }
 

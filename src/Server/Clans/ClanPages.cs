@@ -169,7 +169,7 @@ internal static class ClanPages
             .Take(count).ToList();
         foreach (var (clan, _, isAd) in found)
             if (isAd)
-                call.Db.Run("update clan set ad_views = ad_views - 1 where id = ?1", clan.Id);
+                ClanAds.CountView(call, clan.Id);
         var period = ClanEvents.Current(call.Server);
         return new JObject
         {

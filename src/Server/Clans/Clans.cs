@@ -7,6 +7,11 @@ internal static partial class Clans
 {
     private const int MaxRating = 3200, MaxInfoLength = 300;
 
+    /// <summary>How many accounts of one household can join the same clan in an hour. Otherwise one player could fill it with his own.</summary>
+    private const int MaxOfHousehold = 10;
+
+    private static readonly TimeSpan hour = TimeSpan.FromHours(1);
+
     /// <summary>The server's record of an account that was in a clan before: whether the latest one is its first.</summary>
     private const string Record = "clans";
 
@@ -52,12 +57,24 @@ internal static partial class Clans
         var clan = Clan.Find(call.Server, call.Long("id")) ?? throw new Refusal("not_found");
         if (call.Account.Rating < clan.MinRating)
             throw new Refusal("rating");
+        CountOfHousehold(call, clan.Id);
         var isOpen = clan.Entry == ClanEntryType.Open;
         if (isOpen)
             MakeRoom(call.Server, clan.Id);
         // Late members get no chest for the current event. The client applies the same rule.
         var isLate = current.End - call.Now <= ClanEvents.LateTime;
         Enter(call, clan.Id, isOpen ? ClanRole.Member : ClanRole.Candidate, isLate ? current.Id + 1 : current.Id);
+    }
+
+    private static void CountOfHousehold(Call call, long clan)
+    {
+        call.Db.Run("delete from clan_entry where made <= ?1", call.Now - hour);
+        var others = call.Db.All(
+            "select made from clan_entry where clan = ?1 and household = ?2 and account <> ?3 order by made", row => row.GetTime(0),
+            clan, call.Address, call.Account.Id);
+        if (others.Count >= MaxOfHousehold)
+            throw Refusal.TooOften(call.Now, others[0] + hour - call.Now);
+        call.Db.Run("insert or replace into clan_entry values (?1, ?2, ?3, ?4)", clan, call.Account.Id, call.Address, call.Now);
     }
 
     [Action("editClan")]

@@ -21,7 +21,10 @@ public sealed partial class Call
     public Database Db => Server.Db;
     public DateTime Now { get; }
 
-    /// <summary>The client's IP address, for rate limits.</summary>
+    /// <summary>
+    /// The address of the client's household, for rate limits: an IPv4 address, or the first half of an IPv6 address. Empty if the server itself
+    /// acts for a player.
+    /// </summary>
     public string Address { get; }
 
     /// <summary>The account of the session. Never use a number or name from the form instead.</summary>

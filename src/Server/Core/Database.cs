@@ -34,6 +34,10 @@ public sealed class Database : IDisposable
 
     public long LastId => Number("select last_insert_rowid()");
 
+    /// <summary>The bytes that are in use, including changes of the open transaction.</summary>
+    public long Size =>
+        Number("select (page_count - freelist_count) * page_size from pragma_page_count, pragma_freelist_count, pragma_page_size");
+
     /// <summary>Runs a statement and returns how many rows it changed.</summary>
     public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 

@@ -11,6 +11,7 @@ public sealed class GameServer : IDisposable
 
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
+    private readonly StorageLimits storage;
 
     /// <summary>What the clock of the system has shown last, and the time of the server then.</summary>
     private DateTime lastShown, latest;
@@ -25,6 +26,7 @@ public sealed class GameServer : IDisposable
     {
         Db = db;
         this.clock = clock;
+        storage = new(db);
         Migrations.Run(db, Migrations.FindDue(db));
         Secrets = new(db, seed, former);
         Rules = new();
@@ -111,6 +113,7 @@ public sealed class GameServer : IDisposable
                 var reply = new JObject { ["result"] = handler.Answer(call) };
                 if ((call.SignedIn ?? account) is { } asking)
                     reply = AddStatus(reply, call.For(asking));
+                storage.Check(address, Now);
                 Commit();
                 return reply;
             }
@@ -147,6 +150,7 @@ public sealed class GameServer : IDisposable
             {
                 Begin();
                 var reply = PaymentService.Answer(this, project, form, address);
+                storage.Check(address, Now);
                 Commit();
                 return reply;
             }
@@ -201,6 +205,7 @@ public sealed class GameServer : IDisposable
     {
         FollowClock();
         Db.Run("begin");
+        storage.Begin();
     }
 
     /// <summary>Notices when the clock of the system was changed. The time of the server only goes back if it was wrong before.</summary>

@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>Duels that others fight against a player's recorded army. AI players attack a few times a day.</summary>
 internal static class Defenses
 {
-    private const string Record = "defenses";
+    private const string Record = "defenses", Day = "day", Attacks = "attacks";
     private const int MinLevel = 6;
 
     /// <summary>
@@ -56,15 +56,19 @@ internal static class Defenses
             return;
         var defender = call.For(enemy);
         var record = defender.Read(Record) ?? new JObject();
-        Add(defender, record, call.Account.Name, IsCounted(call, enemy), duel.Won);
+        Add(defender, record, call.Account.Name, Count(defender, record), duel.Won);
         defender.Write(Record, record);
     }
 
     /// <summary>
-    /// Whether the attack changes the defender's rating. The server can't check who has won, so the same attacker changes it only a few
-    /// times a day.
+    /// Counts an attack of today. Returns whether it changes the defender's rating. The server can't check who has won, and one player can
+    /// have many accounts, so only the first few do, whoever attacks.
     /// </summary>
-    private static bool IsCounted(Call call, Account defender) => call.Db.Number(
-        "select count(*) from duel where account = ?1 and settled > ?2 and enemy = ?3 and live = 0",
-        call.Account.Id, call.Now.AddDays(-1), defender.Id) < call.Server.Rules["rivals"].Object("rating").Int("countedAttacksPerDay");
+    private static bool Count(Call defender, JObject record)
+    {
+        var today = Calendar.Find(defender.Now, everyDays: 1).Id;
+        var earlier = record.Long(Day) == today ? record.Int(Attacks) : 0;
+        (record[Day], record[Attacks]) = (today, earlier + 1);
+        return earlier < defender.Server.Rules["rivals"].Object("rating").Int("countedAttacksPerDay");
+    }
 }

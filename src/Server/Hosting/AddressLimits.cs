@@ -85,14 +85,17 @@ internal sealed class AddressLimits(TimeProvider clock)
         }
     }
 
-    private static string NetworkOf(IPAddress? address)
+    /// <summary>The address that all players of a household share: an IPv4 address, or the first part of an IPv6 address.</summary>
+    public static string NetworkOf(IPAddress? address)
     {
         if (address is null)
             return "";
         if (address.IsIPv4MappedToIPv6)
             address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6
-            ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, NetworkBytes))
-            : address.ToString();
+        if (address.AddressFamily != AddressFamily.InterNetworkV6)
+            return address.ToString();
+        var bytes = address.GetAddressBytes();
+        bytes.AsSpan(NetworkBytes).Clear();
+        return $"{new IPAddress(bytes)}/{8 * NetworkBytes}";
     }
 }

@@ -67,7 +67,7 @@ public sealed class RequestHandler(GameServer server)
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        var address = sender?.ToString() ?? "";
+        var address = AddressLimits.NetworkOf(sender);
         var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
             ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
             : await Answer(action, form, address);

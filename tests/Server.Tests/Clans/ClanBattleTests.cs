@@ -78,6 +78,17 @@ public class ClanBattleTests : MatchTest
     }
 
     [Fact]
+    public void ManyInvitationsRemoveNothingElseFromTheChat()
+    {
+        var clan = JoinClan(2);
+        for (var i = 0; i < 110; i++)
+            Match(clan[0], 0, ("clanDuelId", 0));
+        var chat = clan[1].Ask("getClanMessages", ("from", 0)).Array("messages")!;
+        Assert.Contains(chat, message => message.Int("type") == (int)ClanMessageKind.Notice);
+        Assert.Single(chat, message => message.Int("type") == (int)ClanMessageKind.Duel && message.Bool("isVisible", true));
+    }
+
+    [Fact]
     public void AnInvitationWaitsTenSecondsForItsAuthorToConnect()
     {
         var clan = JoinClan(2);

@@ -142,8 +142,31 @@ public class ClanTests : ServerTest
         Assert.Equal("bad_state", leader.Refused("memberClan", ("action", "promote"), ("player", first.Int("id"))));
 
         for (var i = 0; i < 15; i++)
-            Join(10).Ask("joinClan", ("id", clan));
+        {
+            var newcomer = Join(10);
+            newcomer.Address = $"10.0.0.{i}";
+            newcomer.Ask("joinClan", ("id", clan));
+        }
         Assert.Equal(20, Clan(leader).Array("participants")!.Count);
+    }
+
+    /// <summary>One player can create many accounts.</summary>
+    [Fact]
+    public void AHouseholdCannotFillAClan()
+    {
+        var (leader, clan) = Found();
+        TestPlayer[] guests = [.. Enumerable.Range(0, 11).Select(_ => Join(10))];
+        foreach (var guest in guests[..10])
+            guest.Ask("joinClan", ("id", clan));
+        // Whoever leaves or is expelled still counts, but may come back.
+        leader.Ask("memberClan", ("action", "kick"), ("player", IdOf(guests[0])));
+        Assert.Equal("too_often", guests[10].Refused("joinClan", ("id", clan)));
+        guests[0].Ask("joinClan", ("id", clan));
+        var friend = Join(10);
+        friend.Address = "10.0.0.1";
+        friend.Ask("joinClan", ("id", clan));
+        Clock.Skip(TimeSpan.FromHours(1));
+        guests[10].Ask("joinClan", ("id", clan));
     }
 
     [Fact]
@@ -253,7 +276,8 @@ public class ClanTests : ServerTest
         Assert.Equal("not_allowed", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(3, 30)))));
         Assert.Equal((true, 50), (Clan(leader).Bool("clanAdActive"), Clan(leader).Int("clanAdViews")));
         var searching = Join(10);
-        Assert.Equal(clan, searching.Ask("listClans", ("count", 6), ("ad", 1)).Array("clans").Object(0).Int("id"));
+        for (var i = 0; i < 60; i++)
+            Assert.Equal(clan, searching.Ask("listClans", ("count", 6), ("ad", 1)).Array("clans").Object(0).Int("id"));
         Assert.Equal(49, Clan(leader).Int("clanAdViews"));
         Clock.Skip(TimeSpan.FromDays(3));
         Assert.InRange(Clan(leader).Array("participants")!.Count, 14, 15);
@@ -290,16 +314,19 @@ public class ClanTests : ServerTest
         Assert.Equal(33, parcel.Int("amount"));
         Assert.Null(Tell());
         Assert.Equal("not_found", Tell());
-
-        // More gifts than anybody could look at. Their receiver can still report them.
-        for (var i = 0; i < 100; i++)
-            Parcels.Send(call, Account.Find(Server, IdOf(mate))!, new() { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = 1 });
-        Assert.Equal("limit_reached", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate))));
+        // A game remembers the numbers of all its parcels.
         mate.Save(("consumedParcels", Enumerable.Range(1, 20_000).Select(id => (JValue)id).ToJArray()));
         Assert.Empty(mate.Ask("getParcels").Array("items")!);
-        Clock.Skip(TimeSpan.FromDays(1));
-        giver.Ask("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate)));
 
         string? Tell() => giver.TryAsk("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan));
+    }
+
+    [Fact]
+    public void AnAdvertisementCanOnlyBeBoughtForOneself()
+    {
+        var clan = JoinClan(2);
+        var ad = clan[0].Ask("getClanAdOffer").Array("offerData")![0].Int("id");
+        Assert.Equal("not_available", clan[0].Refused("armOffer", ("offer", ad), ("receiver", IdOf(clan[1]))));
+        clan[0].Ask("armOffer", ("offer", ad));
     }
 }

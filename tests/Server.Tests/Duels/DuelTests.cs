@@ -142,12 +142,12 @@ public class DuelTests : MatchTest
         Assert.Equal((attacker.Status.String("name"), false, 5), (defense.String("name"), defense.Bool("win"), defense.Int("delta")));
     }
 
-    /// <summary>The server can't check whether the attacker has really won.</summary>
+    /// <summary>The server can't check whether the attackers have really won, or whether they are several people.</summary>
     [Fact]
-    public void TheSameAttackerCostsADefenderRatingOnlyAFewTimesADay()
+    public void AttacksCostADefenderRatingOnlyAFewTimesADay()
     {
-        var (defender, attacker) = (Join(10), Join(11));
-        var (owner, thief) = (defender.Document.Long("userId"), attacker.Document.Long("userId"));
+        var (defender, attackers) = (Join(10), Enumerable.Range(0, 5).Select(_ => Join(11)).ToList());
+        var owner = defender.Document.Long("userId");
         Server.Db.Run("update account set rating = 500 where id = ?1", owner);
         Assert.Equal(485, Attack());
         Clock.Skip(TimeSpan.FromDays(1));
@@ -156,11 +156,11 @@ public class DuelTests : MatchTest
 
         int Attack()
         {
-            for (var i = 0; i < 5; i++)
+            foreach (var attacker in attackers)
             {
-                Duels.Register(Server, thief, owner, "duel", isLive: false);
+                Duels.Register(Server, attacker.Document.Long("userId"), owner, "duel", isLive: false);
                 Clock.Skip(TimeSpan.FromSeconds(5));
-                attacker.Ask("endDuel", ("enemy", owner), ("win", ""), ("enemyLossFactor", 1));
+                Assert.InRange(attacker.Ask("endDuel", ("enemy", owner), ("win", ""), ("enemyLossFactor", 1)).Int("delta"), 20, 36);
             }
             return Account.Find(Server, owner)!.Rating;
         }

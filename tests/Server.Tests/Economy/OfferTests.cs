@@ -164,4 +164,15 @@ public class OfferTests : ServerTest
         player.Save();
         Assert.Equal(sold, AskWhatIsSold(player, offer));
     }
+
+    /// <summary>The others wait while they are stored.</summary>
+    [Fact]
+    public void ASaveEndsOnlySoManyOffersAsAGameCanHave()
+    {
+        var player = JoinWithArmy(10);
+        var id = ListOffers(player).First(offer => offer.Value("to") is not null).Int("id");
+        player.Ask("describeOffer", ("offer", id));
+        player.Save(("offersAccepted", Enumerable.Range(0, 8000).Select(_ => (JValue)new JObject()).Append(new JObject { ["id"] = id }).ToJArray()));
+        Assert.Equal("", List(player, "accepted"));
+    }
 }

@@ -43,13 +43,31 @@ public class OrderTests : ServerTest
     public void AParcelIsListedUntilItsReceiverHasOpenedIt()
     {
         var (player, other) = (Join(), Join());
-        var call = new Call(Server, new Form(), null, "");
-        Parcels.Send(call, Account.Find(Server, player.Document.Long("userId"))!, new JObject { ["type"] = 2, ["amount"] = 5 });
+        Send(player, 5);
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(5, parcel.Int("amount"));
         other.Save(("consumedParcels", new JArray { parcel.Int("id") }));
         Assert.Single(player.Ask("getParcels").Array("items")!);
         player.Save(("consumedParcels", new JArray { parcel.Int("id") }));
         Assert.Empty(player.Ask("getParcels").Array("items")!);
+    }
+
+    /// <summary>Whoever buys something waits for the latest. The others would have to wait for an endless list.</summary>
+    [Fact]
+    public void OfManyParcelsTheLatestAreListedFirst()
+    {
+        var player = Join();
+        for (var number = 1; number <= 250; number++)
+            Send(player, number);
+        var parcels = player.Ask("getParcels").Array("items")!;
+        Assert.Equal(Enumerable.Range(51, 200), parcels.Select(parcel => parcel.Int("amount")));
+        player.Save(("consumedParcels", parcels.Select(parcel => parcel.Value("id")).ToJArray()));
+        Assert.Equal(Enumerable.Range(1, 50), player.Ask("getParcels").Array("items")!.Select(parcel => parcel.Int("amount")));
+    }
+
+    private void Send(TestPlayer player, int gold)
+    {
+        var receiver = Account.Find(Server, player.Document.Long("userId"))!;
+        Parcels.Send(new Call(Server, new Form(), receiver, ""), receiver, new JObject { ["type"] = 2, ["amount"] = gold });
     }
 }

@@ -78,4 +78,35 @@ public class PaymentTests : ServerTest
         Assert.Equal((700, "gift"), (Parcels(friend)[0].Int("amount"), Parcels(friend)[0].String("source")));
         Inside(call => Assert.Equal((1, 0), (Payments.CountBought(call, 7), Payments.CountBought(call, 8))));
     }
+
+    /// <summary>Nobody can send a player so much that he wouldn't get the gifts of his friends.</summary>
+    [Fact]
+    public void AHouseholdCanSendAPlayerTenGiftsADay()
+    {
+        var (giver, friend) = (Account.Find(Server, Join().Document.Long("userId"))!, Join());
+        var receiver = Account.Find(Server, friend.Document.Long("userId"))!;
+        var paid = 0;
+        // They are reserved before the first is paid. The buyer gets what is too much.
+        for (var i = 0; i < 12; i++)
+            Arm("2001:db8::/64");
+        for (var i = 0; i < 12; i++)
+            Pay("2001:db8::/64");
+        Assert.Equal(10, Parcels(friend).Count);
+        Assert.Equal("limit_reached", Assert.Throws<Refusal>(() => Arm("2001:db8::/64")).Code);
+        for (var household = 1; household < 10; household++)
+            for (var i = 0; i < 10; i++)
+            {
+                Arm($"10.0.0.{household}");
+                Pay($"10.0.0.{household}");
+            }
+        Assert.Equal("limit_reached", Assert.Throws<Refusal>(() => Arm("10.0.0.10")).Code);
+        friend.Save(("consumedParcels", Parcels(friend).Select(parcel => parcel.Value("id")).ToJArray()));
+        Assert.Throws<Refusal>(() => Arm("10.0.0.10"));
+        Clock.Skip(TimeSpan.FromDays(1));
+        Arm("2001:db8::/64");
+
+        Call From(string address) => new(Server, new Form(), giver, address);
+        void Arm(string address) => Payments.Arm(From(address), "bundle_camp", 7, random: 1, receiver, new JObject { ["type"] = 2, ["amount"] = 700 });
+        void Pay(string address) => Assert.NotNull(Payments.Deliver(From(address), Products.Find(From(address), "bundle_camp")!, $"{paid++}"));
+    }
 }

@@ -97,7 +97,7 @@ public sealed class HostTests : IDisposable
             player.Document["level"] = 6;
             player.Save();
             newcomer = new TestPlayer(server, 5);
-            Parcels.Send(new Call(server, new Form(), null, ""), Account.Find(server, player.Document.Int("userId"))!, new JObject { ["type"] = 1 });
+            SendParcel(server, player);
         }
         Lose(trouble);
         using (var opened = new DataFolder(folder))
@@ -111,10 +111,16 @@ public sealed class HostTests : IDisposable
             Assert.Equal(7, player.Document.Int("level"));
             Assert.Equal("invalid_credentials", newcomer.Refused("authenticate", ("token", newcomer.Token)));
             // The client remembers the number of its last parcel.
-            Parcels.Send(new Call(server, new Form(), null, ""), Account.Find(server, player.Document.Int("userId"))!, new JObject { ["type"] = 1 });
+            SendParcel(server, player);
             Assert.True(player.Ask("getParcels").Array("items")![0].Int("id") > 1);
         }
         Assert.Equal(trouble != "missing", File.Exists(world + ".damaged"));
+    }
+
+    private static void SendParcel(GameServer server, TestPlayer player)
+    {
+        var receiver = Account.Find(server, player.Document.Int("userId"))!;
+        Parcels.Send(new Call(server, new Form(), receiver, ""), receiver, new JObject { ["type"] = 1 });
     }
 
     /// <summary>The settings of the clients stay valid, also the names of their save files.</summary>

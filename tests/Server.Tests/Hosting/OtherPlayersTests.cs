@@ -84,6 +84,29 @@ public class OtherPlayersTests : MatchTest
         Assert.Equal((21, 20), (Server.Db.Number("select count(*) from duel"), Server.Db.Number("select count(*) from armed_product")));
     }
 
+    /// <summary>Whatever they store, and with however many accounts.</summary>
+    [Fact]
+    public void AHouseholdCanOnlyStoreSoMuchInADay()
+    {
+        TestPlayer[] players = [.. Enumerable.Range(0, 12).Select(_ => Join(10))];
+        Clock.Skip(TimeSpan.FromDays(2));
+        var before = Server.Db.Size;
+        foreach (var player in players)
+            player.Document["filling"] = new string('W', 1_000_000);
+        foreach (var player in players[..10])
+            player.Save();
+        Assert.Equal("too_often", SaveOf(players[10]));
+        Assert.InRange(Server.Db.Size - before, 9_000_000, StorageLimits.MaxBytesPerDay);
+        // A save that takes the place of another one adds nothing, and other households notice nothing.
+        players[0].Save();
+        players[10].Address = "10.0.0.1";
+        players[10].Save();
+        Clock.Skip(TimeSpan.FromDays(1));
+        players[11].Save();
+
+        static string? SaveOf(TestPlayer player) => player.TryAsk("save", ("data", player.Payload(player.Document)), ("packed", "0"));
+    }
+
     [Theory]
     [InlineData("listClans")]
     [InlineData("getClansLadder")]

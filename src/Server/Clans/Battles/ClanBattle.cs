@@ -13,6 +13,9 @@ internal abstract class ClanBattle : MatchKind
     private const int Open = 0, Fought = 1;
     private const int ShownOfArmy = 3;
 
+    /// <summary>The withdrawn invitations of a player that are kept for a while, because other games may still show them.</summary>
+    private const int MaxWithdrawn = 5;
+
     protected abstract ClanMessageKind MessageKind { get; }
 
     /// <summary>Whether a match mode is one of these battles.</summary>
@@ -45,6 +48,7 @@ internal abstract class ClanBattle : MatchKind
         {
             foreach (var old in call.Db.All("select message from clan_battle where author = ?1 and state = ?2", row => row.GetInt64(0), member.Account, Open))
                 Withdraw(call.Server, old);
+            RemoveWithdrawn(call, member);
             id = Invite(call.Server, member, Describe(call), call.Now);
         }
         else if (!call.Db.Exists(
@@ -157,6 +161,16 @@ internal abstract class ClanBattle : MatchKind
         Change(server, id, new JObject { ["isVisible"] = false });
         server.Db.Run("delete from clan_battle where message = ?1", id);
     }
+
+    /// <summary>Otherwise a player who invites again and again would push all other messages out of the chat.</summary>
+    private static void RemoveWithdrawn(Call call, ClanMember author) => call.Db.Run(
+        """
+        delete from clan_message where id in (
+            select id from clan_message where clan = ?1 and author = ?2 and json_extract(details, '$.isVisible') = 0
+                and not exists (select 1 from clan_battle where message = clan_message.id)
+            order by id desc limit -1 offset ?3)
+        """,
+        author.Clan, author.Account, MaxWithdrawn);
 
     /// <summary>How long an AI member's invitation stays open, since no client of his could disconnect.</summary>
     protected virtual TimeSpan GetInvitationTimeoutOfAi(GameServer server) => TimeSpan.Zero;

@@ -94,7 +94,7 @@ internal sealed class WarriorChestSale : Sale
         if (rules.Int("id") != offer)
             return null;
         var chest = new WarriorChest(call);
-        return chest.IsForSale && receiver.Id == call.Account.Id
+        return chest.IsForSale
             ? (rules.String("product")!, new JObject
             {
                 ["type"] = (int)ParcelItemType.Chest,

@@ -28,7 +28,7 @@ internal static class OfferSales
     {
         foreach (var sale in Features.All.Sales)
             if (sale.Find(call, id, receiver) is { } found)
-                return found;
+                return sale.IsGift != (receiver.Id == call.Account.Id) ? found : throw new Refusal("not_available");
         // Offers of the calendar have goods for the player who sees them, so they can't be given away.
         if (OfferCalendar.Find(call.Server, id) is not { Product: { } product } || receiver.Id != call.Account.Id
             || ShownOffers.Find(call, id) is not { Data: { } data } shown || shown.State == ShownOffer.Rejected)

@@ -5,6 +5,9 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class Offers
 {
+    /// <summary>More offers than can end in the five days that a game can be played without the server.</summary>
+    private const int MaxEnded = 200;
+
     [Status]
     private static void Add(Call call, JObject status)
     {
@@ -95,7 +98,7 @@ internal static class Offers
     private static void End(Call call, JObject before, JObject after)
     {
         foreach (var (field, state) in new[] { ("offersRejected", ShownOffer.Rejected), ("offersAccepted", ShownOffer.Accepted) })
-            foreach (var ended in call.JsonOrNull<JArray>(field) ?? [])
+            foreach (var ended in (call.JsonOrNull<JArray>(field) ?? []).Take(MaxEnded))
                 ShownOffers.SetState(call, ended.Int("id"), state);
         var active = (after.Object("offers").Array("activeOffers") ?? []).Select(offer => offer.Int("id")).ToHashSet();
         foreach (var id in call.Db.All(

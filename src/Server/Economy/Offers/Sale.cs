@@ -6,6 +6,9 @@ namespace Hexbanner.Server;
 /// </summary>
 public abstract class Sale
 {
+    /// <summary>Whether it is bought for another player. Everything else can only be bought for oneself.</summary>
+    public virtual bool IsGift => false;
+
     /// <summary>
     /// Returns the product and the goods of an offer; null if the id belongs to another kind. Throws a <see cref="Refusal"/> with
     /// "not_available" or "already_accepted" when it can't be bought now.

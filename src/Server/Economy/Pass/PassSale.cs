@@ -8,8 +8,6 @@ internal sealed class PassSale : Sale
         var rules = call.Server.Rules["pass"].Object("offerData");
         if (rules.Int("id") != offer)
             return null;
-        if (receiver.Id != call.Account.Id)
-            throw new Refusal("not_available");
         if (PassState.Current(call).IsPremium)
             throw new Refusal("already_accepted");
         return (rules.String("product")!, new JObject { ["type"] = (int)ParcelItemType.Battlepass });

@@ -24,6 +24,8 @@ public static class Payments
     {
         if (Products.Find(call, product) is null)
             throw new Refusal("not_available");
+        if (!Parcels.CanSend(call, receiver ?? call.Account))
+            throw new Refusal("limit_reached");
         call.Db.Run(
             "insert into armed_product (account, product, offer, random, receiver, goods) values (?1, ?2, ?3, ?4, ?5, ?6)",
             call.Account.Id, product, offer, random, (receiver ?? call.Account).Id, goods);
@@ -58,7 +60,10 @@ public static class Payments
             "insert into payment (token, account, product, offer, diamonds, price, paid) values (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             token, call.Account.Id, product.Id, armed.Offer, product.Diamonds, product.Price, call.Now);
         var order = MakeOrderId(call.Db.LastId);
-        var receiver = armed.Goods is null ? call.Account : Account.Find(call.Server, armed.Receiver) ?? call.Account;
+        // The buyer gets it himself if the other one is gone, or has got too many gifts since the reservation.
+        var receiver = armed.Goods is not null && Account.Find(call.Server, armed.Receiver) is { } other && Parcels.CanSend(call, other)
+            ? other
+            : call.Account;
         var goods = armed.Goods ?? DiamondPack.Fill(call, product);
         var isGift = receiver.Id != call.Account.Id;
         goods["source"] = isGift ? "gift" : "purchase";
