@@ -51,12 +51,12 @@ public sealed partial class ClansPopupChat
     private static bool HasOpenInvitation(JObject? result) => (result.Array("messages") ?? []).Any(message => message.Int("type") is 3 or 4
         && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
 
-    /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
+    /// <summary>Formats a waiting time in seconds. It is rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {
         < 60 => Utilities.MakeTimeOneComponent(60),
         < 3600 => Utilities.MakeTimeOneComponent(seconds + 60),
-        _ => Utilities.MakeTime(seconds),
+        _ => Utilities.MakeTimeOneComponent(seconds + 3599),
     };
 
     /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>
