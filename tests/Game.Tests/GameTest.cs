@@ -17,6 +17,8 @@ public abstract class GameTest : IDisposable
         _ = isRegistered;
         App.saveFolder = Directory.CreateTempSubdirectory("hexbanner-test-").FullName;
         App.systemLanguage = "en";
+        // Also on a machine with a single core.
+        PlatformConfiguration.current.shouldLoadAsync = true;
         Log.output = (level, text) =>
         {
             if (level == LogLevel.Error)

@@ -10,8 +10,8 @@ public static class LineBreaks
     public const int LongestBound = 6;
 
     /// <summary>
-    /// Whether the next word stays on the line of this one: after words of one or two letters, after numbers, and within a duration such
-    /// as "1h 5m".
+    /// Whether the next word stays on the line of this one: after words of one or two letters, after numbers, after "×", and within a
+    /// duration such as "1h 5m".
     /// </summary>
     public static bool KeepsNextWord(ReadOnlySpan<char> word)
     {
@@ -20,9 +20,11 @@ public static class LineBreaks
         foreach (var character in word)
         {
             letters += char.IsLetter(character) ? 1 : 0;
-            digits += char.IsAsciiDigit(character) || character is ' ' or '\u00A0' ? 1 : 0; // the spaces in "22 560" and "2 h"
+            // The spaces in "22 560" and "2 h", and the comma in "1,5".
+            digits += char.IsAsciiDigit(character) || character is ' ' or '\u00A0' or '×' or ',' ? 1 : 0;
         }
-        return word.Length > 0 && ((letters == word.Length && letters <= 2) || (digits == word.Length && digits <= LongestBound)
+        return word.Length > 0 && ((letters == word.Length && letters <= 2)
+            || (digits == word.Length && digits <= LongestBound && word[^1] != ',')
             || (digits == word.Length - 1 && char.IsAsciiDigit(word[0]) && char.IsLetter(word[^1])));
     }
 

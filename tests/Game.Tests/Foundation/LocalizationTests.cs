@@ -121,6 +121,8 @@ public class LocalizationTests : GameTest
     [InlineData("aaa a bbb", 6, "aaa\na bbb")]
     [InlineData("aaa 2\u00A0h 15\u00A0min", 12, "aaa\n2\u00A0h 15\u00A0min")]
     [InlineData("aaa 1 bbb", 6, "aaa\n1 bbb")]
+    [InlineData("aaa 1,5 bbb", 8, "aaa\n1,5 bbb")]
+    [InlineData("aaa bbb × 10", 9, "aaa bbb\n× 10")]
     [InlineData("aaaa bbb 1.", 8, "aaaa\nbbb 1.")]
     [InlineData("aaa a bbb ccc", 7, "aaa a\nbbb ccc")] // would need a third line
     public void LinesBreakBetweenWords(string text, int limit, string wrapped) =>

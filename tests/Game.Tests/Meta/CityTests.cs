@@ -120,6 +120,18 @@ public class CityTests : SessionTest
     }
 
     [Fact]
+    public void TheSignForNewsOfTheClanGoesWhenTheyAreRead()
+    {
+        player.cache.clans.ReadJson((JObject)JValue.FromJson("""{"id": 3, "role": 2, "lastIdMessages": 5, "maxIdMessages": 7}""")!, false);
+        player.chestClan.CreateClan();
+        Enter(30);
+        Assert.Equal(1, city.clanIndicator.opacity);
+        player.cache.clans.lastIdMessages = 7;
+        ClansPopupChat.s_onReadMessages.Fire(player);
+        Assert.Equal(0, city.clanIndicator.opacity);
+    }
+
+    [Fact]
     public void NewHeroesAreAnnouncedOneAtATime()
     {
         player.level = Tables.GetFaction(CreatureFaction.Academy).MinLevel;

@@ -102,7 +102,10 @@ public class BlessingTests : PlayerTest
     [InlineData("""{"count":-1,"time":-70}""", 0, 0)]
     public void SavedAttemptsAreBroughtIntoTheirLimits(string record, int attempts, float time)
     {
-        player.autobattleFree.ReadJson((JObject)JValue.FromJson(record)!);
-        Assert.Equal((attempts, time), (player.autobattleFree.Attempts, player.autobattleFree._timeSinceAttempt));
+        var (free, saved) = (player.autobattleFree, new JObject());
+        free.ReadJson((JObject)JValue.FromJson(record)!);
+        Assert.Equal((attempts, time), (free.Attempts, free._timeSinceAttempt));
+        free.WriteJson(saved);
+        Assert.Equal((attempts, time), (saved.Int("count"), saved.Float("time")));
     }
 }

@@ -162,6 +162,21 @@ public class SpritePlaybackTests : GameTest
     }
 
     [Fact]
+    public void ASpriteThatWasNeverEnabledLeavesNoMesh()
+    {
+        var hidden = new GameObject("hidden");
+        hidden.SetActive(false);
+        var sprite = hidden.AddComponent<QvSprite>(it => it.spriteBundle = TestSprites.Bundle(TestSprites.Animation("a")));
+        var before = QvSpriteMesh.loadedMeshes;
+        sprite.Play("a");
+        Run(2);
+        Assert.Equal(before + 1, QvSpriteMesh.loadedMeshes);
+        EngineObject.Destroy(hidden);
+        Run(1);
+        Assert.Equal(before, QvSpriteMesh.loadedMeshes);
+    }
+
+    [Fact]
     public void SpriteOpacityFollowsTheTreeAndDisablesTheRendererAtZero()
     {
         var node = new GameObject("node").AddComponent<QvOpacityController>(it => it.startOpacity = 0.5f);

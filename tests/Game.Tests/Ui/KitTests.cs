@@ -89,5 +89,26 @@ public class KitTests : GameTest
         Assert.InRange(list.offset, 60, 120);
         RunSeconds(10);
         Assert.InRange(list.offset, 60, 300);
+
+        // The next click moves the mouse a little, too little for another drag.
+        var offset = list.offset;
+        InputFeed.TouchDown(0, from);
+        Run(1);
+        InputFeed.TouchMove(0, from + unit * 5);
+        Run(1);
+        InputFeed.TouchUp(0, from + unit * 5);
+        RunSeconds(1);
+        Assert.Equal(offset, list.offset);
+    }
+
+    [Fact]
+    public void APagerOffersOnlyPagesThatExist()
+    {
+        var pager = Kit.Pager(new GameObject("pager").transform, perPage: 2);
+        Assert.Equal([1, 2], pager.Take([1, 2, 3]));
+        Assert.Equal((false, true), (pager.previous.IsEnabled, pager.next.IsEnabled));
+        pager.next.DoTap();
+        Assert.Equal([3], pager.Take([1, 2, 3]));
+        Assert.Equal((true, false), (pager.previous.IsEnabled, pager.next.IsEnabled));
     }
 }

@@ -70,6 +70,20 @@ public class ChestTests : ServerTest
     }
 
     [Fact]
+    public void TheWarriorChestKeepsWhatItCollectedDuringABlessing()
+    {
+        var player = JoinWithArmy();
+        Server.Db.Run("insert into bless_points (account, points) values (?1, 800)", player.Document.Long("userId"));
+        foreach (var (blessingSeconds, stars) in new[] { (3600, 0), (3600, 100), (0, 101) })
+        {
+            player.Document["blessing"] = new JObject { ["time"] = blessingSeconds };
+            player.Document["starsEarned"] = stars;
+            player.Save();
+        }
+        Assert.Equal(200, player.Ask("getWarriorChest").Int("currentDiamonds"));
+    }
+
+    [Fact]
     public void ContentsDrawnByTheClientAreConfirmedAndUnknownChestsRefused()
     {
         var player = JoinWithArmy();

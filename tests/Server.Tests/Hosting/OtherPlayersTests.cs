@@ -162,19 +162,22 @@ public class OtherPlayersTests : MatchTest
 
     /// <summary>Hashing takes so long that others would notice, if they had to wait for it.</summary>
     [Fact]
-    public async Task OthersDoNotWaitWhileAPasswordIsHashed()
+    public void OthersDoNotWaitWhileAPasswordIsHashed()
     {
         using var server = new GameServer(new Database(null), Clock, seed: new byte[16]) { PasswordIterations = 3_000_000 };
         var (player, other) = (new TestPlayer(server, 5), new TestPlayer(server, 5));
-        var hashing = Task.Run(() => player.Ask("registerEmail", ("email", "aldwin@hexbanner.example"), ("password", "seven patches")));
+        JObject? registered = null;
+        var hashing = new Thread(() =>
+            registered = player.Ask("registerEmail", ("email", "aldwin@hexbanner.example"), ("password", "seven patches")));
+        hashing.Start();
         var answered = 0;
-        while (!hashing.IsCompleted)
+        do
         {
             other.Ask("getStatus");
             answered++;
-            await Task.Delay(1);
         }
-        Assert.True((await hashing).Bool("success"));
+        while (!hashing.Join(1));
+        Assert.True(registered.Bool("success"));
         Assert.InRange(answered, 10, int.MaxValue);
     }
 

@@ -24,6 +24,9 @@ public sealed class RestlessPlayer(int seed)
     {
         if (restless == 0)
         {
+            // He may not begin another random action for long, and a held button would block all others.
+            if (held is { } last)
+                Release(last);
             habits.Step();
             if (!isCalm && chance.Next(20 * Time.StepsPerSecond) == 0)
                 restless = chance.Next(2, 40) * FramesBetweenDeeds;

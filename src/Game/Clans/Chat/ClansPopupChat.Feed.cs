@@ -9,7 +9,10 @@ public sealed partial class ClansPopupChat
     private const float Gap = 8;
 
     /// <summary>The sort key of a message.</summary>
-    public readonly record struct MessageData(bool self, long messageId, int messageType);
+    public readonly record struct MessageData(bool self, long messageId, int messageType)
+    {
+        public ClanMessageKind kind => (ClanMessageKind)messageType;
+    }
 
     private readonly List<ClansPopupChatMessageBase> _messages = [];
     private readonly List<JObject> waiting = [];
@@ -35,11 +38,11 @@ public sealed partial class ClansPopupChat
         resourcesButtonIconClock.opacity = _canAskResoruces ? 0 : 1;
         raidbossCooldownIcon.opacity = _canStartRaidbossBattle ? 0 : 1;
         List<JObject> received = [.. (result.Array("messages") ?? []).OfType<JObject>()
-            .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8)];
+            .Where(message => message.Long("id") > 0 && Enum.IsDefined(KindOf(message)))];
         waiting.RemoveAll(older => received.Exists(message => message.Long("id") == older.Long("id")));
         waiting.AddRange(received);
         foreach (var message in waiting)
-            if (message.Int("type") is 0 or 2)
+            if (KindOf(message) is ClanMessageKind.Text or ClanMessageKind.ResourceRequest)
                 player.lastReadTextMessageId = Math.Max(player.lastReadTextMessageId, message.Long("id"));
         waiting.Sort((one, other) => other.Long("id").CompareTo(one.Long("id")));
         BuildSome();
@@ -48,22 +51,24 @@ public sealed partial class ClansPopupChat
         emptyLabel.opacity = _messages.Count == 0 ? 1 : 0;
     }
 
-    /// <summary>Whether a clan mate still waits for others.</summary>
-    private static bool HasOpenInvitation(JObject? result) => (result.Array("messages") ?? []).Any(message => message.Int("type") is 3 or 4
-        && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
+    private static ClanMessageKind KindOf(JValue? message) => (ClanMessageKind)message.Int("type");
 
-    /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
+    /// <summary>Whether a clan mate still waits for others.</summary>
+    private static bool HasOpenInvitation(JObject? result) => (result.Array("messages") ?? []).Any(message =>
+        KindOf(message) is ClanMessageKind.Duel or ClanMessageKind.Raid && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
+
+    /// <summary>Formats a waiting time in seconds. It is rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {
         < 60 => Utilities.MakeTimeOneComponent(60),
         < 3600 => Utilities.MakeTimeOneComponent(seconds + 60),
-        _ => Utilities.MakeTime(seconds),
+        _ => Utilities.MakeTimeOneComponent(seconds + 3599),
     };
 
     /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>
     public List<long>? GetAllExtraMessageIds()
     {
-        var ids = _messages.Where(view => view.messageType is 2 or 3 or 4 or 5 or 8).Select(view => view.id).ToList();
+        var ids = _messages.Where(view => IsRequest(view.kind) || view.kind is ClanMessageKind.Duel or ClanMessageKind.Raid or ClanMessageKind.Gathering).Select(view => view.id).ToList();
         return ids.Count == 0 ? null : ids;
     }
 
@@ -110,19 +115,25 @@ public sealed partial class ClansPopupChat
 
     private void AddMessage(JObject message)
     {
-        var type = message.Int("type");
-        if (type is 0 or 1 or 6 or 7 && message.String("body") is null or "")
+        var data = new MessageData(false, message.Long("id"), message.Int("type"));
+        var neverChanges = data.kind
+            is ClanMessageKind.Text or ClanMessageKind.Notice or ClanMessageKind.CreatureGift or ClanMessageKind.Gift;
+        if (neverChanges && message.String("body") is null or "")
             return;
-        var isOwn = type is 2 or 3 or 4 or 5 ? message.Bool("isSelf") : message.String("author") == player.cache.name;
-        var data = new MessageData(isOwn, message.Long("id"), type);
+        data = data with
+        {
+            self = IsRequest(data.kind) || data.kind is ClanMessageKind.Duel or ClanMessageKind.Raid
+                ? message.Bool("isSelf")
+                : message.String("author") == player.cache.name,
+        };
         var at = FindPlace(data);
         if (at < _messages.Count && chatMessagesComparer(_messages[at], data) == 0)
         {
-            if (type is not (0 or 1 or 6 or 7))
+            if (!neverChanges)
                 Configure(_messages[at], message, data);
             return;
         }
-        var view = Make(type);
+        var view = Make(data.kind);
         try
         {
             Configure(view, message, data);
@@ -153,21 +164,23 @@ public sealed partial class ClansPopupChat
 
     public static int chatMessagesComparer(ClansPopupChatMessageBase view, MessageData key)
     {
-        var viewClass = ClassOf(view.self, view.messageType);
-        var keyClass = ClassOf(key.self, key.messageType);
+        var viewClass = ClassOf(view.self, view.kind);
+        var keyClass = ClassOf(key.self, key.kind);
         return viewClass != keyClass ? viewClass - keyClass : key.messageId.CompareTo(view.id);
     }
 
-    private static int ClassOf(bool isOwn, int type) => isOwn && type is 2 or 5 ? 0 : 1;
+    private static int ClassOf(bool isOwn, ClanMessageKind kind) => isOwn && IsRequest(kind) ? 0 : 1;
 
-    private ClansPopupChatMessageBase Make(int type) => type switch
+    private static bool IsRequest(ClanMessageKind kind) => kind is ClanMessageKind.ResourceRequest or ClanMessageKind.CreatureRequest;
+
+    private ClansPopupChatMessageBase Make(ClanMessageKind kind) => kind switch
     {
-        2 => ClansPopupChatMessageResources.Add(scroll.content),
-        3 => ClansPopupChatMessageDuel.Add(scroll.content),
-        4 => ClansPopupChatMessageRaidboss.Add(scroll.content),
-        5 => ClansPopupChatMessageCreature.Add(scroll.content),
-        6 => ClansPopupChatMessageNotify.Add(scroll.content),
-        8 => ClansPopupChatMessageAssembleTeam.Add(scroll.content),
+        ClanMessageKind.ResourceRequest => ClansPopupChatMessageResources.Add(scroll.content),
+        ClanMessageKind.Duel => ClansPopupChatMessageDuel.Add(scroll.content),
+        ClanMessageKind.Raid => ClansPopupChatMessageRaidboss.Add(scroll.content),
+        ClanMessageKind.CreatureRequest => ClansPopupChatMessageCreature.Add(scroll.content),
+        ClanMessageKind.CreatureGift => ClansPopupChatMessageNotify.Add(scroll.content),
+        ClanMessageKind.Gathering => ClansPopupChatMessageAssembleTeam.Add(scroll.content),
         _ => ClansPopupChatMessage.Add(scroll.content),
     };
 
@@ -180,7 +193,7 @@ public sealed partial class ClansPopupChat
         switch (view)
         {
             case ClansPopupChatMessage text:
-                text.Configure(author, body, message.Bool("system") || data.messageType is 1 or 7, message.Int("role"), message.String("skin"));
+                text.Configure(author, body, message.Bool("system") || data.kind is ClanMessageKind.Notice or ClanMessageKind.Gift, message.Int("role"), message.String("skin"));
                 break;
             case ClansPopupChatMessageNotify notice:
                 notice.Configure(body);
@@ -202,7 +215,7 @@ public sealed partial class ClansPopupChat
                 team.Configure(message);
                 break;
         }
-        view.SetVisible(data.messageType == 8 || message.Bool("isVisible", true));
+        view.SetVisible(data.kind == ClanMessageKind.Gathering || message.Bool("isVisible", true));
     }
 
     /// <summary>

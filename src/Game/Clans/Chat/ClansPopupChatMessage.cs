@@ -41,7 +41,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 
     public void Configure(string author, string body, bool system, int role, string? skin)
     {
-        if (messageType == 7 && JValue.FromJson(body) is JObject gift)
+        if (kind == ClanMessageKind.Gift && JValue.FromJson(body) is JObject gift)
             ShowLine(ColorOf(ClanRole.Leader) + Escape(Format(
                 "ClansPopupChatMessage.XgiveY", gift.String("from") ?? "", gift.String("to") ?? "", gift.Int("amount"))) + EndOfColor);
         else if (system && WriteNotice(body.Split('#')) is { } notice)

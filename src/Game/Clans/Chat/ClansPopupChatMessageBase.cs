@@ -16,6 +16,7 @@ public abstract class ClansPopupChatMessageBase : Component
     public DateTime timestampUtc { get; private set; }
     public bool self { get; private set; }
     public int messageType { get; private set; }
+    public ClanMessageKind kind => (ClanMessageKind)messageType;
 
     /// <summary>The height of the message in the list, in world units.</summary>
     public float height { get; protected set; } = 32;

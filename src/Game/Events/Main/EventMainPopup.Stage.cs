@@ -53,6 +53,8 @@ public sealed partial class EventMainPopup
     {
         EventMainTask.Kill => $"{Localization.GetMessage("EventMainPopup.DestroySquad")} {DescribeCreatures(data.creatures)}",
         EventMainTask.Heal => Localization.GetMessage("EventMainPopup.Heal"),
+        EventMainTask.WinPvp when data.faction == CreatureFaction.Unknown && data.factionCount < 2 =>
+            Localization.GetMessage("EventMainPopup.TaskPvpAll"),
         EventMainTask.WinPvp => Localization.GetMessageFormat("EventMainPopup.TaskPvp", DescribeFaction(data.faction), data.factionCount),
         EventMainTask.PointsOnlineDuel => Localization.GetMessageFormat("EventMainPopup.TaskPointsOnlineDuel", DescribeFaction(data.faction)),
         EventMainTask.TeamFight => Join("EventMainPopup.Join", "EventMainPopup.Condition", Localization.GetMessage("EventMainPopup.Points")),

@@ -48,6 +48,10 @@ public sealed partial class EventMainPopup
     private static void ShowDuels() => Show(
         2, """{"task": 2, "currentStageReference": 3, "num": 2, "amount": 1, "faction": 1, "factionCount": 2}""", """{"type": 0}""");
 
+    [Example("event-main-duels-any")]
+    private static void ShowAnyDuels() => Show(
+        2, """{"task": 2, "currentStageReference": 3, "num": 2, "amount": 1, "faction": 0, "factionCount": 1}""", """{"type": 0}""");
+
     [Example("event-main-chest")]
     private static void ShowChest() => Show(0, """{"task": 0, "currentStageReference": 0, "num": 5, "amount": 5, "creature": ["Bandit", "Wulf"]}""",
         """{"type": 2, "amount": 100, "diamondChance": 10}""");

@@ -11,7 +11,7 @@ public static partial class QvText
     [GeneratedRegex(@"(\d{1,3}(?: \d{3})+|\d{1,9}) \[([^\]|]+\|[^\]]+)\]")]
     private static partial Regex CountedNoun();
 
-    [GeneratedRegex(@"\G[\d ]*\d[ \u00A0]\p{L}")]
+    [GeneratedRegex(@"\G[\d ,]*\d[ \u00A0]\p{L}")]
     private static partial Regex NumberBeforeNoun();
 
     [GeneratedRegex("<[^>]*>")]

@@ -29,14 +29,18 @@ public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
     {
         var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
         var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
+        var isRestored = player.blessing.GetBonusAvailable(BlessBonusType.RunesRestore, -1);
+        var afterBattle = isRestored
+            ? Localization.GetMessage("SpellsHeroPopup.AfterBattle")
+            : Localization.GetMessageFormat("SpellsHeroPopup.AfterWin", kept);
         description.text = isBookFull
-            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, kept, Player.MinutesPerRune)
-            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, kept, Player.MinutesPerRune, Utilities.Paint(
+            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, afterBattle, Player.MinutesPerRune)
+            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds, afterBattle, Player.MinutesPerRune, Utilities.Paint(
                 CommonUI.current.positiveColor, string.Join(", ", new[]
                 {
                     FormatGain("GainMana", 1),
                     FormatGain("GainRounds", GetRecoveryRounds(mana + 1) - rounds),
-                    FormatGain("GainWin", GetRecovered(learned + 1) - kept),
+                    FormatGain("GainWin", isRestored ? 0 : GetRecovered(learned + 1) - kept),
                 }.Where(static gain => gain != ""))));
     }
 

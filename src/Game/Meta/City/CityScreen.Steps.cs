@@ -115,9 +115,12 @@ public sealed partial class CityScreen
         SetFlag(flag);
         if (player.GetFaction(faction.Id) is not { isBought: true }
             && Skin.Find(Skin.BattleKey, faction.Id + "Common")?.idleAnimation is { } idle)
-            RewardPopup.Create(
-                Localization.GetMessageFormat("CityScreen.NewHeroAvailable", faction.GetHeroName().ToLowerInvariant()),
-                new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)).okButton.text = Localization.GetMessage("Common.Ok");
+        {
+            var text = Localization.GetMessageFormat("CityScreen.NewHeroAvailable", faction.GetHeroName().ToLowerInvariant());
+            if (PlayerFactionData.DescribeRecruits(faction.Id) is not "" and var recruits)
+                text += " " + Localization.GetMessageFormat("CityScreen.NewHeroRecruits", recruits);
+            RewardPopup.Create(text, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)).okButton.text = Localization.GetMessage("Common.Ok");
+        }
         yield break;
     }
 }

@@ -12,7 +12,7 @@ public sealed class PlatformConfiguration
     public static readonly PlatformConfiguration current = new();
 
     /// <summary>Whether textures are loaded asynchronously by default.</summary>
-    public bool shouldLoadAsync { get; } = Environment.ProcessorCount >= MinCoresForAsyncLoading;
+    public bool shouldLoadAsync { get; internal set; } = Environment.ProcessorCount >= MinCoresForAsyncLoading;
 
     /// <summary>
     /// Changes only the target frame rate. The fixed time step stays, and vertical sync is one of the player's settings.

@@ -11,6 +11,10 @@ public sealed partial class PlayerFactionData
         [CreatureFaction.Undead] = [("Skeleton", 30), ("SkeletonArcher", 25), ("Zombie", 18)],
     };
 
+    /// <summary>The creatures that join the player's army with a faction, such as "Labourer × 20, Bandit × 5"; empty if none do.</summary>
+    public static string DescribeRecruits(CreatureFaction faction) => string.Join(", ", recruits.GetValueOrDefault(faction, [])
+        .Select(recruit => $"{CreatureMetadata.Find(recruit.Name)!.title} × {recruit.Amount}"));
+
     /// <summary>Gives what comes with the faction, once.</summary>
     public void Activate()
     {

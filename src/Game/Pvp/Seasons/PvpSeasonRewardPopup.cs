@@ -41,7 +41,7 @@ public sealed class PvpSeasonRewardPopup : Popup
         ExampleGround.Show();
         SeasonSample.Open();
         Player.current.cache.rating = 1300;
-        Spawn(Prototype<PvpSeasonRewardPopup>()).knownReward = new JObject { ["gold"] = 14800 };
+        Spawn(Prototype<PvpSeasonRewardPopup>()).knownReward = new JObject { ["gold"] = 14800, ["rating"] = 1400 };
     }
 
     protected override void OnPreConfigure()
@@ -85,12 +85,15 @@ public sealed class PvpSeasonRewardPopup : Popup
     {
         _goldLabel.text = Tables.FormatAmount(reward.Int("gold"));
         // The new season has lowered the rating already.
-        var league = Player.current.GetLeague(reward.Int("rating", Player.current.cache.rating));
+        var rating = Player.current.cache.rating;
+        var league = Player.current.GetLeague(reward.Int("rating", rating));
         leagueIcon.Play(league.Icon);
         leagueLabel.text = league.GetLocalizedTitle();
         _bonusLabel.text = SeasonBonuses.Describe() is { } lines
             ? string.Join('\n', lines.Prepend(Localization.GetMessage("PvpSeasonRewardPopup.NewSeasonBonus")))
             : Localization.GetMessage("PvpSeasonRewardPopup.ClassicMode");
+        if (rating < reward.Int("rating"))
+            _bonusLabel.text = $"{Localization.GetMessageFormat("PvpSeasonRewardPopup.NewRating", rating)}\n{_bonusLabel.text}";
         _button.Tap = _ => StartCoroutine(Take());
         _isLoaded = true;
     }

@@ -103,6 +103,9 @@ public partial class QvSprite
         _mesh = new QvSpriteMesh(_sprite, _atlas, scale, offset, visibleColor);
         if (_meshRenderer != null)
             _meshRenderer.mesh = _mesh.mesh;
+        else
+            // It was never enabled. If it is destroyed before that, WhenDestroyed isn't called.
+            AtEnd(ReleaseMesh);
     }
 
     private void ReleaseMesh()

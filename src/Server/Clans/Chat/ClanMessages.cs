@@ -1,8 +1,5 @@
 namespace Hexbanner.Server;
 
-/// <summary>The message types, with the same numbers as in the client.</summary>
-internal enum ClanMessageKind { Text, Notice, ResourceRequest, Duel, Raid, CreatureRequest, CreatureGift, Gift, Gathering }
-
 /// <summary>The clan chat: texts of members, system notices, requests and invitations.</summary>
 internal static class ClanMessages
 {

@@ -48,6 +48,18 @@ public class HintTests : ScreenBattleTest
         Assert.Contains(Text(key, enemy.creature.metadata.title), said.text);
     }
 
+    [Theory]
+    [InlineData("Archer", true)]
+    [InlineData("ForestGuard", false)] // Its bonus at close range is larger than what it loses there.
+    public void OnlyShotsThatLoseDamageNextToAnEnemyAreCalledWeak(string archer, bool isWeak)
+    {
+        Open(archer + ":300", "Zombie:20");
+        scene.Teleport(enemy, scene.field.GetTileAtIndex(scene.actingStack.tile.index + new IntVector2(1, 0))!, null);
+        Defend();
+        PointAt(enemy.tile);
+        Assert.Equal(isWeak, said.text.Contains(Text("Weak.Near")));
+    }
+
     [Fact]
     public void ALongPressOnTheNumberOfAStackDescribesIt()
     {

@@ -68,6 +68,15 @@ public class ActionRanged : LegacyCreatureAction
         return isWeakStrike ? ActionTargetCheckInfo.ActionHalf : ActionTargetCheckInfo.Action;
     }
 
+    /// <summary>With a bonus at close range, even the weaker shots next to an enemy can deal the full damage.</summary>
+    public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
+    {
+        if (accent == FieldTileAccent.EnemyHalf && inProximity && this == owner?.creature.defaultAction
+            && owner.effects.OfType<ProximityDamageFeature.Effect>().Any(bonus => proximityDamageFactor * (1 + bonus.data.factor) >= 1))
+            accent = FieldTileAccent.Enemy;
+        return base.ModifyTileAccent(tile, check, ref accent);
+    }
+
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
         shotRule.GetDistanceToAct(tile, out from);
 
