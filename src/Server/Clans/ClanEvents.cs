@@ -60,10 +60,18 @@ internal static class ClanEvents
                 clan, period.Id, account, stars, value, time);
     }
 
+    /// <summary>Stars that people have earned in later events count for the current one.</summary>
     [OnClockRepair]
-    private static void ForgetLater(GameServer server)
+    private static void Reopen(GameServer server)
     {
         var current = Current(server).Id;
+        server.Db.Run(
+            """
+            insert into clan_score (clan, event, account, stars, last)
+            select clan, ?1, account, sum(stars), max(last) from clan_score join account on id = account
+            where event > ?1 and rival is null group by clan, account
+            on conflict do update set stars = stars + excluded.stars
+            """, current);
         server.Db.Run("delete from clan_score where event > ?1", current);
         server.Db.Run("update clan_member set first_event = ?1 where first_event > ?1", current);
     }

@@ -71,6 +71,9 @@ internal static class Arena
         }
     }
 
+    [OnClockRepair]
+    private static void Reopen(GameServer server) => Standings.Reopen(server, Standings.Prestige);
+
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     [OnDuel]

@@ -69,6 +69,15 @@ internal static class Hunt
         if (left.Count > 0)
             Parcels.Send(call, call.Account, ChestGoods.Pack(call, left), ParcelReason.Hunt);
     }
+
+    [OnClockRepair]
+    private static void Reopen(GameServer server)
+    {
+        ClockRepair.ForEach(
+            server, "select distinct account from standing where kind = ?1 and period > ?2", Standings.Hunt,
+            Standings.PeriodOf(server, Standings.Hunt).Id, SettleOldHunts);
+        Standings.Reopen(server, Standings.Hunt);
+    }
 }
 
 /// <summary>Duels of the hunt.</summary>

@@ -49,9 +49,9 @@ public sealed partial class Call
     public JObject? Read(string name, long period = 0) => Db.First(
         "select value from record where account = ?1 and name = ?2 and period = ?3", row => row.GetJson(0), Account.Id, name, period);
 
-    /// <summary>Earlier periods whose documents aren't marked as "settled" yet, so their rewards are still to be paid.</summary>
+    /// <summary>Other periods than the current one whose documents aren't marked as "settled" yet, so their rewards are still to be paid.</summary>
     public List<long> FindUnsettled(string name, long current) => Db.All(
-        "select period from record where account = ?1 and name = ?2 and period < ?3 and json_extract(value, '$.settled') is null order by period",
+        "select period from record where account = ?1 and name = ?2 and period <> ?3 and json_extract(value, '$.settled') is null order by period",
         row => row.GetInt64(0), Account.Id, name, current);
 
     public void Write(string name, JObject value, long period = 0) => Db.Run(

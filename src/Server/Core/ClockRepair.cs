@@ -58,6 +58,14 @@ internal static class ClockRepair
             repair(server);
     }
 
+    /// <summary>Lets players get what they have earned in periods that haven't begun, before these are forgotten.</summary>
+    /// <param name="accounts">Selects them for the values ?1 and ?2.</param>
+    public static void ForEach(GameServer server, string accounts, string kind, long period, Action<Call> settle)
+    {
+        foreach (var account in server.Db.All(accounts, row => row.GetInt64(0), kind, period))
+            settle(new Call(server, new Form(), Account.Find(server, account), ""));
+    }
+
     /// <summary>Deletes a feature's records of periods that haven't begun, and lets the current one go on if it was settled.</summary>
     public static void Reopen(GameServer server, string record, long period)
     {

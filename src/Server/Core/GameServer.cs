@@ -6,17 +6,17 @@ namespace Hexbanner.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const string RestoredEntry = "restoredAt";
+    private const string RestoredEntry = "restoredAt", BehindEntry = "clockBehind";
     private const int SkippedNumbers = 1_000_000;
 
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
     private readonly StorageLimits storage;
 
-    /// <summary>What the clock of the system has shown last, and the time of the server then.</summary>
-    private DateTime lastShown, latest;
+    /// <summary>The time of the server when it was last used.</summary>
+    private DateTime latest;
 
-    /// <summary>How far the clock of the system is behind the time of the server.</summary>
+    /// <summary>How far the clock of the system is behind the time of the server. It is also stored, so that time goes on while the server is closed.</summary>
     private TimeSpan behind;
 
     /// <summary>Takes ownership of the database, and runs all due migrations.</summary>
@@ -35,8 +35,9 @@ public sealed class GameServer : IDisposable
         Live = new(this);
         RestoredAt = db.Text("select value from secret where name = ?1", RestoredEntry) is { } restored ? long.Parse(restored).ToTime() : null;
         var lastUse = db.Number("select max(seen) from account").ToTime();
-        lastShown = latest = lastUse > Calendar.Earliest ? lastUse : Calendar.Earliest;
-        FollowClock();
+        latest = lastUse > Calendar.Earliest ? lastUse : Calendar.Earliest;
+        behind = TimeSpan.FromMilliseconds(long.Parse(db.Text("select value from secret where name = ?1", BehindEntry) ?? "0"));
+        FollowClock(longestLeap: TimeSpan.MaxValue);
         if (lastUse > DateTime.UnixEpoch && lastUse < Now)
             Downtime = Now - lastUse;
         db.Run("begin");
@@ -203,26 +204,43 @@ public sealed class GameServer : IDisposable
 
     private void Begin()
     {
-        FollowClock();
+        FollowClock(longestLeap: TimeSpan.FromDays(1));
         Db.Run("begin");
         storage.Begin();
     }
 
-    /// <summary>Notices when the clock of the system was changed. The time of the server only goes back if it was wrong before.</summary>
-    private void FollowClock()
+    /// <summary>
+    /// Notices when the clock of the system was changed. The time of the server only goes back if it was wrong before; otherwise it goes on, as if
+    /// the clock hadn't been set back, until the clock has caught up.
+    /// </summary>
+    /// <param name="longestLeap">
+    /// While the clock is behind, it can leap ahead because the computer has slept, or because somebody corrects year, month and day one by one. So a
+    /// longer leap doesn't count.
+    /// </param>
+    private void FollowClock(TimeSpan longestLeap)
     {
-        var (shown, before) = (clock.GetUtcNow().UtcDateTime, lastShown);
-        lastShown = shown;
-        if (shown >= latest)
-            behind = TimeSpan.Zero;
-        else if ((shown - before).Duration() > StoredTimes.Tolerance)
+        var (shown, before) = (clock.GetUtcNow().UtcDateTime, latest);
+        if (shown > before - StoredTimes.Tolerance)
+            SetBehind(TimeSpan.Zero);
+        else if (Now < before - StoredTimes.Tolerance)
         {
-            var wrong = latest;
-            behind = TimeSpan.Zero;
-            if (!ClockRepair.WasAhead(Db, shown, wrong) || !Run("A correction of the clock", () => ClockRepair.Run(this, wrong)))
-                behind = wrong - shown;
+            // The correction runs in a transaction of its own, which follows the clock too.
+            latest = shown;
+            SetBehind(TimeSpan.Zero);
+            if (!ClockRepair.WasAhead(Db, shown, before) || !Run("A correction of the clock", () => ClockRepair.Run(this, before)))
+                SetBehind(before - shown);
         }
+        else if (Now - before > longestLeap)
+            SetBehind(before - shown);
         latest = Now;
+    }
+
+    private void SetBehind(TimeSpan time)
+    {
+        if (time == behind)
+            return;
+        behind = time;
+        Db.Run("insert or replace into secret (name, value) values (?1, ?2)", BehindEntry, ((long)time.TotalMilliseconds).ToString());
     }
 
     /// <summary>Commits the transaction, and then sends the messages about its changes to other players.</summary>

@@ -14,11 +14,11 @@ internal static class Standings
         call.Account.Id, kind, period, points);
 
     /// <summary>
-    /// The earlier periods in which the player has got points, and whose chests he hasn't been sent yet. Call <see cref="Settle"/> for each.
+    /// The periods but the current one in which the player has got points, and whose chests he hasn't been sent yet. Call <see cref="Settle"/> for each.
     /// </summary>
     public static List<long> FindUnsettled(Call call, string kind) => call.Db.All(
         """
-        select period from standing where account = ?1 and kind = ?2 and period < ?3 and points > 0 and not exists (
+        select period from standing where account = ?1 and kind = ?2 and period <> ?3 and points > 0 and not exists (
             select 1 from record where record.account = ?1 and name = ?2 and record.period = standing.period
                 and json_extract(value, '$.settled') is not null)
         order by period
@@ -31,15 +31,12 @@ internal static class Standings
         call.Write(kind, record, period);
     }
 
-    [OnClockRepair]
-    private static void Reopen(GameServer server)
+    /// <summary>For <see cref="OnClockRepairAttribute"/>.</summary>
+    public static void Reopen(GameServer server, string kind)
     {
-        foreach (var kind in (string[])[Prestige, Hunt])
-        {
-            var current = PeriodOf(server, kind).Id;
-            server.Db.Run("delete from standing where kind = ?1 and period > ?2", kind, current);
-            ClockRepair.Reopen(server, kind, current);
-        }
+        var current = PeriodOf(server, kind).Id;
+        server.Db.Run("delete from standing where kind = ?1 and period > ?2", kind, current);
+        ClockRepair.Reopen(server, kind, current);
     }
 
     /// <summary>The current period of a mode.</summary>

@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>The progress of an account in one main event. A new event starts every few days, the same for all players.</summary>
 internal sealed class EventState
 {
-    private const string RecordName = "mainevent";
+    public const string RecordName = "mainevent";
     private const string Entry = "entry", TakenStages = "taken", Need = "need", Progress = "amount", Faction = "faction", Attempts = "attempts",
         Chest = "chest", Used = "used", UsedIn = "usedIn", Settled = "settled";
 
@@ -88,12 +88,9 @@ internal sealed class EventState
 
     public static EventState Of(Call call, long id) => new(call, FindPeriod(call.Server, id));
 
-    /// <summary>The earlier events in which the player took part, and whose last chest hasn't been sent.</summary>
+    /// <summary>The other events in which the player took part, and whose last chest hasn't been sent.</summary>
     public static List<EventState> FindUnsettled(Call call) =>
         call.FindUnsettled(RecordName, CurrentPeriod(call.Server).Id).ConvertAll(id => Of(call, id));
-
-    [OnClockRepair]
-    private static void Reopen(GameServer server) => ClockRepair.Reopen(server, RecordName, CurrentPeriod(server).Id);
 
     /// <summary>The factions that have fought since the last reset.</summary>
     public List<int> UsedFactions => record.Long(UsedIn) == Rest().Id ? [.. (record.Array(Used) ?? []).Select(used => used.Int())] : [];

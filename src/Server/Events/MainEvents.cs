@@ -173,4 +173,13 @@ internal static class MainEvents
             old.Settle();
         }
     }
+
+    [OnClockRepair]
+    private static void Reopen(GameServer server)
+    {
+        var current = EventState.CurrentPeriod(server).Id;
+        ClockRepair.ForEach(
+            server, "select distinct account from record where name = ?1 and period > ?2", EventState.RecordName, current, SettleOldEvents);
+        ClockRepair.Reopen(server, EventState.RecordName, current);
+    }
 }

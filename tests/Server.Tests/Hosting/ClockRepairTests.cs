@@ -7,7 +7,14 @@ public class ClockRepairTests : ServerTest
 
     private static readonly TimeSpan year = TimeSpan.FromDays(365);
 
+    /// <summary>The latest one that was started with the database.</summary>
+    private GameServer server;
+
     private int orders;
+
+    public ClockRepairTests() => server = Server;
+
+    public static TheoryData<int> seeds => [.. Enumerable.Range(1, 12)];
 
     [Theory]
     [InlineData(true)]
@@ -66,11 +73,14 @@ public class ClockRepairTests : ServerTest
             foreach (var action in (string[])["getClan", "getMainEvent", "getBattlepassAvailable", "getOnlineHunt", "getOnlineArena", "getDuelStatus"])
                 person.Ask(action);
         clan[0].Buy(FreeChest());
+        Hunt(clan[0], server);
         Clock.Skip(TimeSpan.FromHours(2));
         clan[0].Ask("getClanMessages", ("from", 0));
         Clock.Skip(TimeSpan.FromDays(-days));
         Restart(clan);
 
+        Assert.True(clan[0].Ask("getOnlineHunt").Object("data").Bool("chestAvailable")
+            || clan[0].Ask("getParcels").Array("items")!.Any(parcel => parcel.String("reason") == nameof(ParcelReason.Hunt)));
         Assert.Equal(2600, clan[0].Ask("getProfile").Int("rating"));
         Assert.Equal(ClanRole.Leader, ClanMember.Find(Server, clan[0].Document.Long("userId"))!.Role);
         Assert.Equal(40, clan[0].Ask("getMainEvent").Object("data").Object("stage").Int("myAmount"));
@@ -83,6 +93,118 @@ public class ClockRepairTests : ServerTest
             Assert.Contains(clan[0].Ask("getParcels").Array("items")!, parcel => parcel.String("reason") == nameof(ParcelReason.ClanChest));
         else
             clan[0].Buy(new() { ["type"] = 10, ["timestamp"] = ++orders, ["serverId"] = ClanEvents.Current(Server, shift: -1).Id, ["chestType"] = 5 });
+    }
+
+    /// <summary>
+    /// Somebody plays, closes the game for the night or for weeks, and changes the date by minutes to years, again and again. Time always goes on,
+    /// unless the date has caught up with it; nobody waits for the date, and nothing that was earned is lost.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(seeds))]
+    public void DaysPassWhateverTheClockShows(int seed)
+    {
+        var random = new Random(seed);
+        var clan = JoinClan(2);
+        var (error, stars, ofClan, parcels) = (TimeSpan.Zero, 0, 0L, 0);
+        for (var step = 0; step < 100; step++)
+        {
+            switch (random.Next(6))
+            {
+                case 0:
+                    // To skip days is what players do.
+                    Change(TimeSpan.FromDays(random.Next(1, 3)));
+                    break;
+                case 1:
+                    Change(Draw(TimeSpan.FromMinutes(1), TimeSpan.FromDays(1000)) * (error > TimeSpan.Zero ? -1 : 1));
+                    break;
+                case 2:
+                    Change(-error);
+                    break;
+                case 3:
+                    for (var hour = random.Next(1, 30); hour > 0; hour--)
+                        Pass(TimeSpan.FromHours(1), server.Tick);
+                    break;
+                case 4:
+                    Pass(Draw(TimeSpan.FromHours(1), TimeSpan.FromDays(60)), () => Restart(clan));
+                    break;
+                default:
+                    clan[0].Buy(FreeChest());
+                    Earn(clan[0], 5);
+                    stars += 5;
+                    var account = Account.Find(server, clan[0].Document.Int("userId"))!;
+                    Parcels.Send(new Call(server, new Form(), account, ""), account, new JObject { ["type"] = 1 });
+                    parcels++;
+                    break;
+            }
+            Assert.InRange(Waits(clan[0]), 0, TimeSpan.FromHours(8).TotalSeconds);
+            Assert.True(clan[0].Ask("getParcels").Array("items")!.Count >= parcels);
+            // Some events of the clan count none.
+            Assert.InRange(SumStars(clan[0]), ofClan, stars);
+            ofClan = SumStars(clan[0]);
+            Assert.Equal(stars, server.Db.Number("select sum(json_extract(value, '$.earned')) from record where name = 'pass'"));
+        }
+
+        long SumStars(TestPlayer member) => server.Db.Number("select sum(stars) from clan_score where account = ?1", member.Document.Int("userId"));
+
+        TimeSpan Draw(TimeSpan least, TimeSpan most) => least * Math.Pow(most / least, random.NextDouble());
+
+        void Change(TimeSpan change)
+        {
+            Clock.Skip(change);
+            error += change;
+            if (random.Next(2) == 0)
+                Restart(clan);
+            else
+                server.Tick();
+        }
+
+        void Pass(TimeSpan time, Action then)
+        {
+            var before = server.Now;
+            Clock.Skip(time);
+            then();
+            Assert.True(server.Now - before >= time - StoredTimes.Tolerance || server.Now == Clock.GetUtcNow().UtcDateTime,
+                $"{time} brought the server from {before} to {server.Now}.");
+        }
+    }
+
+    /// <summary>One evening with a wrong clock moves nobody's dates for longer than that.</summary>
+    [Theory]
+    [InlineData(-4000)]
+    [InlineData(-40)]
+    [InlineData(-0.125)]
+    [InlineData(0.125)]
+    [InlineData(3)]
+    [InlineData(400)]
+    public void TheServerReturnsToTheRightDate(double days)
+    {
+        var clan = JoinClan(2);
+        foreach (var error in new[] { 0, days, -days, 0 })
+        {
+            Clock.Skip(TimeSpan.FromDays(error));
+            Restart(clan);
+            clan[0].Buy(FreeChest());
+            Clock.Skip(TimeSpan.FromHours(2));
+            clan[0].Buy(FreeChest());
+            Clock.Skip(TimeSpan.FromHours(error == days ? 0 : 22));
+        }
+        Restart(clan);
+        Assert.Equal(Clock.GetUtcNow().UtcDateTime, server.Now);
+    }
+
+    /// <summary>Some systems apply year, month and day at once while somebody sets them.</summary>
+    [Fact]
+    public void ADateThatIsCorrectedStepByStepDoesNotEndTheSeason()
+    {
+        var clan = JoinClan(2);
+        Clock.Skip(TimeSpan.FromDays(-2000));
+        Restart(clan);
+        foreach (var days in (int[])[1826, 170, 4])
+        {
+            Clock.Skip(TimeSpan.FromDays(days));
+            server.Tick();
+        }
+        Assert.Equal(Clock.GetUtcNow().UtcDateTime, server.Now);
     }
 
     private JObject FreeChest() => (JObject)JValue.FromJson(
@@ -108,11 +230,17 @@ public class ClockRepairTests : ServerTest
         Server.Db.Run("insert into clan_team_member (team, account, joined, points) values (?1, ?2, ?3, 40)", Server.Db.LastId, member.Account, Server.Now);
     }
 
+    private static void Hunt(TestPlayer player, GameServer server)
+    {
+        var call = new Call(server, new Form(), Account.Find(server, player.Document.Long("userId")), "");
+        Standings.Add(call, Standings.Hunt, Standings.PeriodOf(server, Standings.Hunt).Id, 60);
+    }
+
     private void Restart(TestPlayer[] players)
     {
-        var restarted = new GameServer(Server.Db, Clock, seed: new byte[16]);
-        restarted.Tick();
+        server = new GameServer(Server.Db, Clock, seed: new byte[16]) { Log = Server.Log };
+        server.Tick();
         foreach (var player in players)
-            player.MoveTo(restarted);
+            player.MoveTo(server);
     }
 }

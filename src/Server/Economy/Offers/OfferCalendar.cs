@@ -6,7 +6,7 @@ namespace Hexbanner.Server;
 /// <param name="Turn">The number of the current period of its calendar line.</param>
 /// <param name="Parent">The id of the bundle that it is a part of; 0 for none.</param>
 /// <param name="Ends">Null for an offer with a duration, which begins when the player sees it.</param>
-internal sealed record OpenOffer(int Id, JObject Rule, JObject? When, long Turn, int Parent, DateTime? Begins, DateTime? Ends)
+internal sealed record OpenOffer(int Id, JObject Rule, JObject? When, long Turn, int Parent, DateTime? Ends)
 {
     public string Type => Rule.String("type")!;
     public string? Product => Rule.String("product");
@@ -30,28 +30,28 @@ internal static class OfferCalendar
             var turn = Calendar.Find(now, line.Double("everyDays"), line.Double("firstDay"));
             var ends = turn.Start.AddDays(line.Double("days"));
             if (now < ends)
-                foreach (var offer in Open((JObject)line!, turn.EntryOf(line.Array("cycle")!), turn.Id, turn.Start, ends))
+                foreach (var offer in Open((JObject)line!, turn.EntryOf(line.Array("cycle")!), turn.Id, ends))
                     yield return offer;
         }
         foreach (var (index, line) in rules.Array("holidays")!.Index())
             if (FindHoliday(line!, now) is { } begins)
                 foreach (var offer in Open(
-                    (JObject)line!, line.Object("offer")!, begins.Year * 10 + index, begins, begins.AddDays(line.Double("days"))))
+                    (JObject)line!, line.Object("offer")!, begins.Year * 10 + index, begins.AddDays(line.Double("days"))))
                     yield return offer;
         foreach (var line in rules.Array("once")!)
-            yield return new(line.Int("id"), line.Object("offer")!, line.Object("when"), 0, 0, null, null);
+            yield return new(line.Int("id"), line.Object("offer")!, line.Object("when"), 0, 0, null);
     }
 
     /// <summary>The duration in seconds of an offer that doesn't follow the calendar.</summary>
     public static double DurationOf(GameServer server, int id) =>
         server.Rules["offers"].Array("once")!.First(line => line.Int("id") == id).Double("duration");
 
-    private static IEnumerable<OpenOffer> Open(JObject line, JObject rule, long turn, DateTime begins, DateTime ends)
+    private static IEnumerable<OpenOffer> Open(JObject line, JObject rule, long turn, DateTime ends)
     {
         var id = (int)(turn * PerTurn + line.Int("number") * PerLine);
-        yield return new(id, rule, line.Object("when"), turn, 0, begins, ends);
+        yield return new(id, rule, line.Object("when"), turn, 0, ends);
         foreach (var (place, part) in (rule.Array("children") ?? []).Index())
-            yield return new(id + place + 1, (JObject)part!, part.Object("when"), turn, id, begins, ends);
+            yield return new(id + place + 1, (JObject)part!, part.Object("when"), turn, id, ends);
     }
 
     /// <summary>

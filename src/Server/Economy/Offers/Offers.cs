@@ -38,8 +38,7 @@ internal static class Offers
             description["product"] = product;
         if (offer.When is { } when)
             description["when"] = when;
-        if (offer.Begins is { } begins)
-            description["from"] = begins;
+        // All of them have begun. After the clock was ahead, the client's date can be earlier than the server's.
         if (offer.Ends is { } ends)
             description["to"] = ends;
         return description;

@@ -119,6 +119,31 @@ public class OfferDayTests : OnlineTest
         Assert.Equal(HeavenForgePopup.GetPrice(0, discount: 25), diamonds - player.diamonds);
     }
 
+    [Fact]
+    public void APedlarComesEachDayAfterTheDateWasChangedAndSetRightAgain()
+    {
+        EnterCity(level: 10);
+        for (var day = 0; day < 14; day++)
+            Pass();
+        Clock.Skip(TimeSpan.FromDays(-14));
+        var met = new HashSet<int>();
+        for (var day = 0; day < 3; day++)
+        {
+            Pass();
+            met.Add(player.offers.activeOffers.Single(offer => offer is ComplexBundleOffer { icon: "salesman_west" }).id);
+        }
+        Assert.Equal(3, met.Count);
+
+        void Pass()
+        {
+            Clock.Skip(TimeSpan.FromDays(1));
+            RestartServer();
+            player.Save(true);
+            Save();
+            Rest();
+        }
+    }
+
     /// <summary>A sum that grows with every good except gold and diamonds.</summary>
     private static long CountBelongings() =>
         player.unitsAvailable.Sum(unit => (long)unit.amount)
