@@ -52,7 +52,8 @@ internal static class EmailAccounts
     [Action("authenticateEmail", Open = true, PerHour = 60)]
     private static JObject Authenticate(Call call)
     {
-        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw Sessions.RefuseUnknown(call, "not_found");
+        var email = call.Text("email", MaxEmailLength);
+        var login = Find(call, email) ?? throw Sessions.RefuseUnknown(call.Server, "not_found", Names.Key(email));
         var password = call.Text("password", MaxPasswordLength);
         call.Server.PasswordRateLimiter.Check(call, login.Account);
         if (Passwords.Matches(call, password, login.NewPassword))
@@ -161,9 +162,20 @@ internal static class EmailAccounts
         ClanNames.Rename(call.Server, call.Account.Name, name.Trim());
     }
 
-    private static void Store(Call call, string email, bool isReserve, string? password) => call.Db.Run(
-        "insert or replace into email_login (account, email, email_key, is_reserve, password) values (?1, ?2, ?3, ?4, ?5)",
-        call.Account.Id, email.Trim(), Names.Key(email), isReserve ? 1 : 0, password);
+    private static void Store(Call call, string email, bool isReserve, string? password)
+    {
+        call.Db.Run(
+            "insert or replace into email_login (account, email, email_key, is_reserve, password) values (?1, ?2, ?3, ?4, ?5)",
+            call.Account.Id, email.Trim(), Names.Key(email), isReserve ? 1 : 0, password);
+        call.Db.Run("delete from ended_login where hash = ?1", Sessions.Hash(Names.Key(email)));
+    }
+
+    /// <summary>Remembers that nobody may create the account with this address again, except by a new registration.</summary>
+    public static void EndLogin(GameServer server, long account)
+    {
+        if (server.Db.Text("select email_key from email_login where account = ?1", account) is { } email)
+            server.Db.Run("insert or ignore into ended_login (hash) values (?1)", Sessions.Hash(email));
+    }
 
     /// <summary>
     /// Without a mail service, the message is written to a file in the server's folder that only its owner can read. It is

@@ -17,8 +17,7 @@ internal static class Sessions
     /// <summary>Finds the calling account by the field "session".</summary>
     public static Account Find(GameServer server, Form form) =>
         form.Texts.TryGetValue("session", out var token) && token.Length == TokenLength
-        && Account.FindBySession(server, Hash(token), token) is { } account
-            ? account
+            ? Account.FindBySession(server, Hash(token), token) ?? throw RefuseUnknown(server, "not_authenticated", token)
             : throw new Refusal("not_authenticated");
 
     /// <summary>
@@ -34,6 +33,7 @@ internal static class Sessions
         var token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
         var isOutdated = call.Server.RestoredAt is { } restored
             && call.Db.Exists("select 1 from account where id = ?1 and seen < ?2", account.Id, restored);
+        call.Db.Run("insert or ignore into ended_login select session from account where id = ?1 and session is not null", account.Id);
         call.Db.Run(
             "update account set session = ?2, installation = ?3, seen = ?4 where id = ?1",
             account.Id, Hash(token), installation, call.Now);
@@ -53,10 +53,11 @@ internal static class Sessions
     }
 
     /// <summary>
-    /// The refusal for an account that doesn't exist. If the server may have lost it, the client can create it again with its own save.
+    /// The refusal for an unknown token, address or session. Unless it has ended on purpose, the server has lost it: perhaps somebody has put back an
+    /// older copy of the database. The client then signs in again, and creates a lost account with its own save.
     /// </summary>
-    public static Refusal RefuseUnknown(Call call, string code) =>
-        new(code, call.Server.RestoredAt is null ? null : new JObject { ["isLost"] = true });
+    public static Refusal RefuseUnknown(GameServer server, string code, string login) =>
+        new(code, server.Db.Exists("select 1 from ended_login where hash = ?1", Hash(login)) ? null : new JObject { ["isLost"] = true });
 
     /// <summary>Derives the payload key from a session token.</summary>
     public static byte[] PayloadKey(string token, Secrets secrets) =>

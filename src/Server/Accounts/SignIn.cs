@@ -21,8 +21,8 @@ internal static class SignIn
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32)).ToLowerInvariant();
         var name = MakeName(call);
         call.Db.Run(
-            "insert into account (name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?6)",
-            name, Names.Key(name), Sessions.Hash(token), call.Language,
+            "insert into account (id, name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?7)",
+            FindFormerId(call, document), name, Names.Key(name), Sessions.Hash(token), call.Language,
             call.TextOrNull("faction", 20) ?? "Knights", call.Now);
         // Fill the tavern at once; otherwise it would stay empty until the next day.
         if (document.Object("unitRefill") is { } tavern)
@@ -34,11 +34,20 @@ internal static class SignIn
         return reply;
     }
 
+    /// <summary>
+    /// The id of an account that the server has lost; null for a new one. With it, the save on the client's device still belongs to the account, also
+    /// if a newer copy of the database turns up.
+    /// </summary>
+    private static long? FindFormerId(Call call, JObject document) =>
+        document.Long("userId") is > 0 and var id && id <= call.Db.Number("select seq from sqlite_sequence where name = 'account'")
+        && Account.Find(call.Server, id) is null ? id : null;
+
     [Action("authenticate", Open = true)]
     private static JObject Authenticate(Call call)
     {
-        var account = Account.FindByToken(call.Server, Sessions.Hash(call.Text("token", 100)))
-            ?? throw Sessions.RefuseUnknown(call, "invalid_credentials");
+        var token = call.Text("token", 100);
+        var account = Account.FindByToken(call.Server, Sessions.Hash(token))
+            ?? throw Sessions.RefuseUnknown(call.Server, "invalid_credentials", token);
         if (account.Registration != 0)
             throw new Refusal("invalid_registration");
         return Sessions.Open(call, account);

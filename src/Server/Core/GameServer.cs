@@ -7,7 +7,6 @@ namespace Hexbanner.Server;
 public sealed class GameServer : IDisposable
 {
     private const string RestoredEntry = "restoredAt", BehindEntry = "clockBehind";
-    private const int SkippedNumbers = 1_000_000;
 
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
@@ -38,8 +37,11 @@ public sealed class GameServer : IDisposable
         latest = lastUse > Calendar.Earliest ? lastUse : Calendar.Earliest;
         behind = TimeSpan.FromMilliseconds(long.Parse(db.Text("select value from secret where name = ?1", BehindEntry) ?? "0"));
         FollowClock(longestLeap: TimeSpan.MaxValue);
-        if (lastUse > DateTime.UnixEpoch && lastUse < Now)
-            Downtime = Now - lastUse;
+        if (lastUse > DateTime.UnixEpoch)
+        {
+            Downtime = Now > lastUse ? Now - lastUse : TimeSpan.Zero;
+            SkipUsedNumbers();
+        }
         db.Run("begin");
         AiPlayers.CreateAll(this);
         ClanMates.CreateAiClans(this);
@@ -167,12 +169,20 @@ public sealed class GameServer : IDisposable
     {
         Db.Run("insert or replace into secret (name, value) values (?1, ?2)", RestoredEntry, Now.ToUnixMilliseconds().ToString());
         RestoredAt = Now;
-        // Clients remember the numbers of their parcels, so those that were used since the backup must not be used again.
+        SkipUsedNumbers();
+    }
+
+    /// <summary>
+    /// Clients remember the numbers of their parcels and accounts, so no number may be used twice, even if this database is an older copy that
+    /// somebody has put back. At each start, new numbers therefore begin at the time in seconds: nobody needs one a second.
+    /// </summary>
+    private void SkipUsedNumbers()
+    {
         Db.Run("""
             insert into sqlite_sequence (name, seq)
             select name, 0 from sqlite_master where sql like '%autoincrement%' and name not in (select name from sqlite_sequence)
             """);
-        Db.Run("update sqlite_sequence set seq = seq + ?1", SkippedNumbers);
+        Db.Run("update sqlite_sequence set seq = max(seq, ?1)", (long)(Now - Calendar.Epoch).TotalSeconds);
     }
 
     /// <summary>To be called once a second.</summary>

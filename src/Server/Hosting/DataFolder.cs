@@ -122,7 +122,8 @@ internal sealed class DataFolder : IDisposable
         if (!hasBackup && !StartsOver)
             throw new DataFolderException(
                 $"The database \"{database}\" is {(File.Exists(database) ? "damaged" : "missing")}, and there is no backup that could take its place. "
-                + "Put back a copy of it, or start a new world in another folder.", StorageTrouble.Damaged);
+                + $"If you have a copy of the folder \"{path}\", put it in the place of this one, however old it is: everybody's game goes on from "
+                + "his own computer. Otherwise start a new world in another folder.", StorageTrouble.Damaged);
         var copy = database + ".new";
         if (hasBackup)
             File.Copy(backup, copy, overwrite: true);

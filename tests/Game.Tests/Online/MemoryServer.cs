@@ -47,11 +47,17 @@ public sealed class MemoryServer : IDisposable
     /// <summary>Starts a new server with a backup, as after damage of its database.</summary>
     public void Restore(Database backup)
     {
+        PutBack(backup);
+        server!.MarkRestored();
+    }
+
+    /// <summary>Starts a new server with a copy of its folder. It can't know that this is older.</summary>
+    public void PutBack(Database copy)
+    {
         Stop();
         database.Dispose();
-        database = backup;
+        database = copy;
         Start();
-        server!.MarkRestored();
     }
 
     public void Dispose()

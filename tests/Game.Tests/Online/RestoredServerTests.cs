@@ -2,7 +2,9 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The server's database was damaged, and an older backup has taken its place.</summary>
+/// <summary>
+/// The server's database was damaged, and an older backup has taken its place, or its administrator has put back an older copy of the folder.
+/// </summary>
 public sealed class RestoredServerTests : OnlineTest
 {
     private const string Email = "aldwin@hexbanner.example", Password = "seven patches";
@@ -11,11 +13,15 @@ public sealed class RestoredServerTests : OnlineTest
     public enum Age { LastSave, LastSession, Registration, Account }
 
     [Theory]
-    [InlineData(Age.LastSave, null)]
-    [InlineData(Age.LastSession, null)]
-    [InlineData(Age.Registration, "SaveNotice.NewAccount")]
-    [InlineData(Age.Account, "SaveNotice.NewAccount")]
-    public void TheGameOnThisDeviceGoesOn(Age age, string? notice)
+    [InlineData(Age.LastSave, false, null)]
+    [InlineData(Age.LastSave, true, null)]
+    [InlineData(Age.LastSession, false, null)]
+    [InlineData(Age.LastSession, true, null)]
+    [InlineData(Age.Registration, false, "SaveNotice.NewAccount")]
+    [InlineData(Age.Registration, true, "SaveNotice.NewAccount")]
+    [InlineData(Age.Account, false, "SaveNotice.NewAccount")]
+    [InlineData(Age.Account, true, "SaveNotice.NewAccount")]
+    public void TheGameOnThisDeviceGoesOn(Age age, bool isCopy, string? notice)
     {
         var backup = online.BackUp();
         Begin();
@@ -37,7 +43,10 @@ public sealed class RestoredServerTests : OnlineTest
         Play();
         var gold = player.gold;
 
-        online.Restore(backup);
+        if (isCopy)
+            online.PutBack(backup);
+        else
+            online.Restore(backup);
         Start();
         var message = notice is null ? null : WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage(notice));
         Assert.Equal(gold, player.gold);
@@ -48,6 +57,50 @@ public sealed class RestoredServerTests : OnlineTest
         Assert.Equal(gold + 1, ReadStoredSave().Int("gold"));
         if (message is not null)
             message.Close();
+    }
+
+    /// <summary>The administrator finds a newer copy, in which the player has his first account again.</summary>
+    [Fact]
+    public void TheGameGoesOnAfterTwoCopies()
+    {
+        var oldest = online.BackUp();
+        Begin();
+        Finish(Remote.RegisterEmail("Aldwin", Email, Password));
+        EmailRegisterProvider.Save(Password);
+        Play();
+        var newer = online.BackUp();
+        foreach (var copy in new[] { oldest, newer })
+        {
+            Play();
+            var gold = player.gold;
+            online.PutBack(copy);
+            Start();
+            Assert.Equal(gold, player.gold);
+        }
+    }
+
+    /// <summary>Parcels that are sent after an older copy was put back have numbers that the game doesn't know.</summary>
+    [Fact]
+    public void ParcelsArriveAfterAnOlderCopyWasPutBack()
+    {
+        Begin();
+        var copy = online.BackUp();
+        for (var parcel = 0; parcel < 3; parcel++)
+            Receive();
+        Clock.Skip(TimeSpan.FromMinutes(10));
+        online.PutBack(copy);
+        Start();
+        Receive();
+
+        void Receive()
+        {
+            var (diamonds, account) = (player.diamonds, Account.Find(server!, player.userId)!);
+            Parcels.Send(
+                new Call(server!, new Form(), account, ""), account, new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = 10 });
+            player.CheckParcels(false);
+            Assert.True(HeadlessHost.RunUntil(() => player.diamonds == diamonds + 10, 1000));
+            Save();
+        }
     }
 
     /// <summary>The server's reply about the new account is unusable. The player tries again later, with the same game.</summary>

@@ -24,6 +24,9 @@ public sealed class EmailAccountTests : ServerTest
         var reply = Join().Ask("authenticateEmail", Login(email: Email.ToUpperInvariant()));
         Assert.Equal(5, reply.Object("data").Int("level"));
         Assert.Equal("not_authenticated", first.Refused("getStatus"));
+        // He is told why. A game whose session the server doesn't know at all signs in again by itself.
+        Assert.Equal([false, true], new[] { first.Session, new string('0', 56) }.Select(session =>
+            Server.Answer("getStatus", new Form { Texts = { ["session"] = session } }, "").Object("error").Object("extra").Bool("isLost")));
     }
 
     [Fact]
@@ -76,5 +79,8 @@ public sealed class EmailAccountTests : ServerTest
         Server.Tick();
         Assert.Equal("not_authenticated", player.Refused("getStatus"));
         Assert.Equal("not_found", Join().Refused("authenticateEmail", Login()));
+        // Another device with the game must not create the account again, as it would if the server had lost it.
+        Assert.Equal([true, false], new[] { "nobody@hexbanner.example", Email }.Select(email =>
+            Server.Answer("authenticateEmail", new Form { Texts = { ["email"] = email } }, "").Object("error").Object("extra").Bool("isLost")));
     }
 }
