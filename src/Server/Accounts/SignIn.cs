@@ -7,14 +7,12 @@ internal static class SignIn
 {
     private const int MaxNameAttempts = 100;
 
-    /// <summary>A new game has about 4,000. Anybody can send one, and it is stored.</summary>
-    private const int MaxNewGameBytes = 20_000;
-
+    /// <summary>Creates an account with a new game, or with the player's old one if the server has lost his account.</summary>
     [Action("newGame", Open = true, PerHour = 100)]
     private static JObject NewGame(Call call)
     {
         var vector = call.Server.Secrets.PayloadVector;
-        var document = call.PayloadOrNull("data", vector, MaxNewGameBytes) ?? throw new Refusal(Refusal.InvalidInput, detail: "data");
+        var document = call.PayloadOrNull("data", vector, SaveDocument.MaxBytes(call, call.Now)) ?? throw new Refusal(Refusal.InvalidInput, detail: "data");
         if (SaveDocument.IsTooNew(document))
             throw new Refusal("version_conflict");
         SaveDocument.Check(document);

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
@@ -12,7 +13,9 @@ public sealed partial class Call
     /// <summary>The longest document in a field, except for saves.</summary>
     private const int MaxJsonLength = 100_000;
 
-    /// <summary>More than ten times as many as the largest save has. A few packed bytes can contain a million.</summary>
+    /// <summary>
+    /// More than ten times as many as the largest save has, apart from the numbers of its parcels. A few packed bytes can contain a million.
+    /// </summary>
     private const int MaxValues = 50_000;
 
     internal Form Form { get; }
@@ -87,7 +90,24 @@ public sealed partial class Call
     }
 
     /// <summary>The most values that a JSON document can have: each follows one of these characters, or its key does.</summary>
-    private static int CountValues(ReadOnlySpan<byte> json) => json.Count((byte)',') + json.Count((byte)'[') + json.Count((byte)'{');
+    private static int CountValues(ReadOnlySpan<byte> json) =>
+        json.Count((byte)',') + json.Count((byte)'[') + json.Count((byte)'{') - CountParcels(json);
+
+    /// <summary>
+    /// The number of the parcels that the player has ever opened, of which his save keeps a list for ever. Only different whole numbers in ascending
+    /// order count, as few of them fit into a save.
+    /// </summary>
+    private static int CountParcels(ReadOnlySpan<byte> json)
+    {
+        var key = "\"parcelsConsumed\":["u8;
+        var (count, last) = (0, -1L);
+        if (json.IndexOf(key) is >= 0 and var start)
+            for (json = json[(start + key.Length)..];
+                Utf8Parser.TryParse(json, out long number, out var length) && number > last && length < json.Length && json[length] == ',';
+                json = json[(length + 1)..])
+                (count, last) = (count + 1, number);
+        return count;
+    }
 
     private static byte[] Inflate(byte[] packed, int maxBytes)
     {

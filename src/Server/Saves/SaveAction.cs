@@ -2,12 +2,6 @@ namespace Hexbanner.Server;
 
 internal static class SaveAction
 {
-    /// <summary>The largest saves have about 60,000.</summary>
-    private const int MaxBytes = 1 << 20;
-
-    /// <summary>The limit on the first day of an account, as anybody can create many.</summary>
-    private const int MaxBytesOfNewcomer = 200_000;
-
     /// <summary>Enough for the numbers of 50,000 parcels. If such a list were refused, the player couldn't save any more.</summary>
     private const int MaxParcelsLength = 500_000;
 
@@ -40,7 +34,7 @@ internal static class SaveAction
 
     private static (JObject Document, JObject? Extra, JObject Before) Read(Call call, string last)
     {
-        var document = call.Payload("data", call.Now - call.Account.Created < TimeSpan.FromDays(1) ? MaxBytesOfNewcomer : MaxBytes);
+        var document = call.Payload("data", SaveDocument.MaxBytes(call, call.Account.Created));
         document["userId"] = call.Account.Id;
         return (document.KeepJson(), call.PayloadOrNull("extra"), JValue.FromJson(last) as JObject ?? new());
     }

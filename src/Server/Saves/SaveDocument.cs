@@ -8,6 +8,19 @@ internal static class SaveDocument
 {
     private const int ConvertedPerSecond = 20;
 
+    /// <summary>
+    /// A save that is refused once is refused for ever, so no game may reach this. After half a year it has 60,000, and then hardly grows, except
+    /// by nine bytes for each parcel.
+    /// </summary>
+    private const int MostBytes = 1 << 20;
+
+    /// <summary>The limit on the first day of an account, as anybody can create many. Games of the first years also fit.</summary>
+    private const int MostBytesOfNewcomer = 200_000;
+
+    /// <summary>The longest save that an account can store. After the server has lost accounts, old games come back with new ones.</summary>
+    public static int MaxBytes(Call call, DateTime created) =>
+        call.Now - created < TimeSpan.FromDays(1) && call.Server.RestoredAt is null ? MostBytesOfNewcomer : MostBytes;
+
     public static bool IsTooNew(JObject document) => document.Int("version") > Player.CompatibilityVersion;
 
     public static void Check(JObject document)

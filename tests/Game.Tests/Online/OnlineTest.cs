@@ -35,7 +35,13 @@ public abstract class OnlineTest : GameTest
     protected void Begin(CreatureFaction faction = CreatureFaction.Knights)
     {
         Finish(player.StartNewGame(faction));
-        var request = Remote.NewGame(faction);
+        CreateAccount();
+    }
+
+    /// <summary>Creates an account with the game that has been started.</summary>
+    protected static void CreateAccount()
+    {
+        var request = Remote.NewGame(player.faction);
         Finish(request);
         Assert.Equal(RemoteRequestStatus.OK, request.status);
         var token = request.result.String("token");

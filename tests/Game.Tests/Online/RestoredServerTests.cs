@@ -59,6 +59,32 @@ public sealed class RestoredServerTests : OnlineTest
             message.Close();
     }
 
+    /// <summary>Nobody has to begin anew because his game is too long for the server. A copy isn't as old as a game of 30 years.</summary>
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(30, false)]
+    public void AGameOfManyYearsComesBack(int years, bool isCopy)
+    {
+        var backup = online.BackUp();
+        SampleGame.isVeteran = true;
+        SampleGame.Open(player);
+        player.isOnline = false;
+        CreateAccount();
+        Clock.Skip(TimeSpan.FromDays(2));
+        // The numbers of parcels are as long as those that a server gives them after years.
+        player._parcelsConsumed.AddRange(Enumerable.Range(1, years * 365 * 5).Select(parcel => 100_000_000 + 17_280 * parcel));
+        Play();
+        var gold = player.gold;
+        Assert.Equal(gold, ReadStoredSave().Int("gold"));
+        if (isCopy)
+            online.PutBack(backup);
+        else
+            online.Restore(backup);
+        Start();
+        Play();
+        Assert.Equal((gold + 100, years * 365 * 5), (ReadStoredSave().Int("gold"), ReadStoredSave().Array("parcelsConsumed").Count()));
+    }
+
     /// <summary>The administrator finds a newer copy, in which the player has his first account again.</summary>
     [Fact]
     public void TheGameGoesOnAfterTwoCopies()

@@ -231,10 +231,10 @@ public class OtherPlayersTests : MatchTest
     }
 
     [Fact]
-    public void ANewGameIsSmall()
+    public void ANewGameHasALimitedLength()
     {
         var player = Join();
-        var document = new JObject { ["level"] = 1, ["variables"] = new JObject { ["filling"] = new string('W', 100_000) } };
+        var document = new JObject { ["level"] = 1, ["variables"] = new JObject { ["filling"] = new string('W', 250_000) } };
         Assert.Equal("invalid_input", player.Refused("newGame", ("data", player.Encrypt(document, Server.Secrets.PayloadVector))));
     }
 }
