@@ -84,7 +84,7 @@ public sealed class GameServer : IDisposable
     /// <summary>
     /// Runs an action in a transaction, and returns the JSON of its reply. Errors are part of the reply; it never throws.
     /// </summary>
-    /// <param name="address">The client's IP address, for rate limits.</param>
+    /// <param name="address">See <see cref="Call.Address"/>.</param>
     public JObject Answer(string action, Form form, string address)
     {
         var work = new SlowWork();
@@ -145,11 +145,14 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public JObject AnswerPayment(string project, Form form, string address)
     {
+        // Nobody else waits for this check, which takes the longer, the more was sent.
+        if (!PaymentService.IsGenuine(Secrets, project, form))
+            return PaymentService.Reject();
         lock (requestLock)
             try
             {
                 Begin();
-                var reply = PaymentService.Answer(this, project, form, address);
+                var reply = PaymentService.Answer(this, form, address);
                 storage.Check(address, Now);
                 Commit();
                 return reply;

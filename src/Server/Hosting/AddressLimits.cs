@@ -12,6 +12,9 @@ internal sealed class AddressLimits(TimeProvider clock)
     private const int LeastCleanUp = 10_000;
     private const int SocketsPerHour = 2000;
 
+    /// <summary>A player in a live battle sends about 50.</summary>
+    private const int MessagesPerMinute = 12_000;
+
     /// <summary>The length of a form in bytes up to which any number can arrive at the same time. Hardly any save is longer.</summary>
     public const int ShortUpload = 100_000;
 
@@ -21,7 +24,7 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>The length of the part of an IPv6 address that one household shares.</summary>
     private const int NetworkBytes = 8;
 
-    private static readonly TimeSpan hour = TimeSpan.FromHours(1);
+    private static readonly TimeSpan hour = TimeSpan.FromHours(1), minute = TimeSpan.FromMinutes(1);
 
     /// <summary>When each address may again send as many requests as if it had never sent one.</summary>
     private readonly Dictionary<(string Network, string What), DateTimeOffset> freeAt = [];
@@ -34,12 +37,15 @@ internal sealed class AddressLimits(TimeProvider clock)
 
     /// <summary>Counts a request. Returns the refusal if it is one too many, or else null.</summary>
     public Refusal? Check(IPAddress? address, string action) =>
-        Features.All.Actions.TryGetValue(action, out var handler) && handler.PerHour > 0 && Count(address, action, handler.PerHour) is { } wait
+        Features.All.Actions.TryGetValue(action, out var handler) && handler.PerHour > 0 && Count(address, "action " + action, handler.PerHour, hour) is { } wait
             ? Refusal.TooOften(clock.GetUtcNow().UtcDateTime, wait)
             : null;
 
     /// <summary>Counts a new socket.</summary>
-    public bool AllowsSocket(IPAddress? address) => Count(address, "", SocketsPerHour) is null;
+    public bool AllowsSocket(IPAddress? address) => Count(address, "sockets", SocketsPerHour, hour) is null;
+
+    /// <summary>Counts a message of a socket. Returns null, or how long it has to wait.</summary>
+    public TimeSpan? CountMessage(IPAddress? address) => Count(address, "messages", MessagesPerMinute, minute);
 
     /// <summary>Returns null if another long form can arrive now, and otherwise the refusal. <see cref="EndUpload"/> has to follow.</summary>
     public Refusal? BeginUpload(IPAddress? address)
@@ -62,7 +68,7 @@ internal sealed class AddressLimits(TimeProvider clock)
     }
 
     /// <summary>Returns null, or how long the address has to wait.</summary>
-    private TimeSpan? Count(IPAddress? address, string what, int perHour)
+    private TimeSpan? Count(IPAddress? address, string what, int most, TimeSpan period)
     {
         if (address is null)
             return null;
@@ -71,9 +77,9 @@ internal sealed class AddressLimits(TimeProvider clock)
         {
             var last = freeAt.GetValueOrDefault(key);
             // A time that is further away comes from a clock that was ahead.
-            var next = (last > now && last - now <= hour ? last : now) + hour / perHour;
-            if (next - now > hour)
-                return next - now - hour;
+            var next = (last > now && last - now <= period ? last : now) + period / most;
+            if (next - now > period)
+                return next - now - period;
             if (freeAt.Count >= cleanUpAt)
             {
                 foreach (var old in freeAt.Where(entry => entry.Value <= now).Select(entry => entry.Key).ToList())

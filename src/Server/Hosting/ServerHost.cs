@@ -61,8 +61,8 @@ public sealed class ServerHost : IAsyncDisposable
             var certificate = asked.Scheme == Uri.UriSchemeHttps ? ServerCertificate.Open(path, asked.Host) : null;
             var app = Build(asked, certificate);
             app.UseWebSockets();
-            var limits = new AddressLimits(TimeProvider.System);
-            var (requests, sockets) = (new RequestHandler(server) { Limits = limits }, new SocketHandler(server, limits));
+            var (limits, turns) = (new AddressLimits(TimeProvider.System), new Turns());
+            var (requests, sockets) = (new RequestHandler(server) { Limits = limits, Turns = turns }, new SocketHandler(server, limits, turns));
             app.Run(context => context.WebSockets.IsWebSocketRequest && context.Request.Path == LivePath
                 ? sockets.Handle(context)
                 : requests.Handle(context));

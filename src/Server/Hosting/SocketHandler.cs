@@ -8,7 +8,7 @@ namespace Hexbanner.Server;
 using Task = System.Threading.Tasks.Task;
 
 /// <summary>Connects the WebSockets of live battles with the server.</summary>
-internal sealed class SocketHandler(GameServer server, AddressLimits limits)
+internal sealed class SocketHandler(GameServer server, AddressLimits limits, Turns turns)
 {
     private const int MaxBytes = 64 << 10;
     private const int AbnormalClosure = 1006;
@@ -18,7 +18,8 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
 
     public async Task Handle(HttpContext context)
     {
-        if (!limits.AllowsSocket(context.Connection.RemoteIpAddress))
+        var address = context.Connection.RemoteIpAddress;
+        if (!limits.AllowsSocket(address))
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
@@ -35,7 +36,13 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
         try
         {
             while (await Receive(socket, context.RequestAborted) is { } text)
-                server.Live.Receive(line, text);
+            {
+                // Whoever sends too much is read more slowly.
+                while (limits.CountMessage(address) is { } wait)
+                    await Task.Delay(wait, context.RequestAborted);
+                using (await turns.Take(AddressLimits.NetworkOf(address)))
+                    server.Live.Receive(line, text);
+            }
             code = (int?)socket.CloseStatus ?? AbnormalClosure;
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)

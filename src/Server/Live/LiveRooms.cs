@@ -93,9 +93,11 @@ public sealed class LiveRooms(GameServer server)
     /// <summary>A socket has received a message. Invalid ones only close this socket.</summary>
     public void Receive(LiveConnection line, string text)
     {
+        // Nobody else waits for the parsing.
+        var message = text.Length > LongestMessage ? null : Parse(text);
         var isFine = server.Run("A live message", () =>
         {
-            if (text.Length > LongestMessage || !Take(line, Parse(text)))
+            if (!Take(line, message))
                 line.PostClose(LiveCloseCode.Refused);
         });
         if (!isFine)

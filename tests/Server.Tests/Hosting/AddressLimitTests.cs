@@ -29,6 +29,18 @@ public class AddressLimitTests
     }
 
     [Fact]
+    public void TooManyMessagesOfSocketsAreReadMoreSlowly()
+    {
+        var clock = new TestClock();
+        var limits = new AddressLimits(clock);
+        var address = IPAddress.Parse("192.0.2.1");
+        Assert.Equal(12_000, Enumerable.Range(0, 20_000).TakeWhile(_ => limits.CountMessage(address) is null).Count());
+        Assert.InRange(limits.CountMessage(address)!.Value.TotalMilliseconds, 1, 10);
+        clock.Skip(TimeSpan.FromSeconds(1));
+        Assert.Equal(200, Enumerable.Range(0, 20_000).TakeWhile(_ => limits.CountMessage(address) is null).Count());
+    }
+
+    [Fact]
     public void AnAddressCannotFillTheMemoryWithLongUploads()
     {
         var limits = new AddressLimits(new TestClock());

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.AspNetCore.Http;
 
 namespace Hexbanner.Server.Tests;
@@ -183,8 +186,10 @@ public class OtherPlayersTests : MatchTest
 
     /// <summary>Otherwise 40 large saves of one player would keep all threads of the server busy, and the others would wait for each of them.</summary>
     [Fact]
-    public async Task OnlyOneRequestOfAnAddressWaitsForTheServer()
+    public async Task OnlyOneRequestOfAHouseholdWaitsForTheServer()
     {
+        var (project, secret) = (Server.Secrets.PaysProject, Server.Secrets.PaysSecret);
+        var signature = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(project + secret)));
         using var isBusy = new ManualResetEventSlim();
         using var isFree = new ManualResetEventSlim();
         var busy = new Thread(() => Server.Run("A long request", () =>
@@ -198,7 +203,14 @@ public class OtherPlayersTests : MatchTest
         var requests = new Task[20];
         Thread[] threads = [.. requests.Select((_, i) => new Thread(() => requests[i] = handler.Handle(new DefaultHttpContext
         {
-            Request = { Method = "POST", Path = "/config", ContentType = "application/x-www-form-urlencoded", Body = new MemoryStream() },
+            Connection = { RemoteIpAddress = IPAddress.Parse($"2001:db8::{i}") },
+            Request =
+            {
+                Method = "POST",
+                Path = i % 2 == 0 ? "/config" : $"/{PaymentService.Path}{project}",
+                ContentType = "application/x-www-form-urlencoded",
+                Body = new MemoryStream(Encoding.UTF8.GetBytes($"sig={signature}")),
+            },
         })))];
         Array.ForEach(threads, thread => thread.Start());
         var isOneLeft = SpinWait.SpinUntil(() => threads.Count(thread => thread.IsAlive) == 1, TimeSpan.FromSeconds(30));
