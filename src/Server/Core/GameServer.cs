@@ -78,8 +78,8 @@ public sealed class GameServer : IDisposable
     /// <summary>How long the server was closed before this start. Nobody could come meanwhile, so it doesn't count as absence.</summary>
     public TimeSpan Downtime { get; }
 
-    /// <summary>Writes a message to the server's log. It may be called on any thread.</summary>
-    public Action<string> Log { get; set; } = Console.Error.WriteLine;
+    /// <summary>Writes a message to the server's log. It may be called on any thread. All players wait until it returns.</summary>
+    public Action<string> Log { get; set; } = BackgroundLog.Console.Write;
 
     /// <summary>
     /// Runs an action in a transaction, and returns the JSON of its reply. Errors are part of the reply; it never throws.
