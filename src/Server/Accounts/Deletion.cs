@@ -28,6 +28,13 @@ internal static class Deletion
     }
 
     [OnTick]
-    private static void DeleteDue(GameServer server) =>
-        server.Db.Run("delete from account where delete_on <= ?1", server.Now - server.Downtime);
+    private static void DeleteDue(GameServer server)
+    {
+        foreach (var id in server.Db.All("select id from account where delete_on <= ?1", row => row.GetInt64(0), server.Now - server.Downtime))
+            server.RunPart("The deletion of an account", () =>
+            {
+                if (server.Live.TryRemove(id))
+                    server.Db.Run("delete from account where id = ?1", id);
+            });
+    }
 }

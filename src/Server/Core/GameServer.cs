@@ -204,6 +204,30 @@ public sealed class GameServer : IDisposable
             }
     }
 
+    /// <summary>
+    /// Runs a part of a transaction that concerns only one account, clan or battle. An exception is logged and undoes only this part, so that the
+    /// others don't lose theirs.
+    /// </summary>
+    /// <returns>False after an exception.</returns>
+    internal bool RunPart(string what, Action inside)
+    {
+        var posted = Live.Outbox.Count;
+        try
+        {
+            return Db.Savepoint(() =>
+            {
+                inside();
+                return true;
+            });
+        }
+        catch (Exception error) when (Db.IsInTransaction)
+        {
+            Live.Outbox.RemoveRange(posted, Live.Outbox.Count - posted);
+            Log($"{what}: {error}");
+            return false;
+        }
+    }
+
     private void Begin()
     {
         FollowClock();
@@ -232,8 +256,9 @@ public sealed class GameServer : IDisposable
     private void Commit()
     {
         Db.Run("commit");
-        while (Live.Outbox.TryDequeue(out var leave))
+        foreach (var leave in Live.Outbox)
             leave();
+        Live.Outbox.Clear();
     }
 
     private void RollBack()

@@ -163,6 +163,25 @@ public class OtherPlayersTests : MatchTest
         Assert.InRange(record.Array("army")![1].Int("count"), 1, 100_000);
     }
 
+    [Fact]
+    public void AMatchOrADeletionThatFailsTakesOnlyItselfAway()
+    {
+        TestPlayer[] players = [.. Enumerable.Range(0, 5).Select(_ => Join(10))];
+        Server.Db.Run("create trigger match before insert on duel when new.account = 201 begin select raise(abort, 'broken match'); end");
+        Server.Db.Run("create trigger deletion before delete on account when old.id = 202 begin select raise(abort, 'broken deletion'); end");
+        Assert.Equal(201, players[0].Document.Int("userId"));
+        Server.Db.Run("update account set delete_on = 1 where id in (202, 203)");
+        var alone = Register(Match(players[0], mode: 0, ("eventType", (int)EventType.OnlinePoints)));
+        Wait(19);
+        var (one, other) = (Register(Match(players[3], mode: 0)), Register(Match(players[4], mode: 0)));
+        Wait(1);
+        Assert.Equal(["cancel", "session", "session"], new[] { alone, one, other }.Select(heard => heard[^1].String("c")));
+        Assert.Equal("not_authenticated", players[2].Refused("getStatus"));
+        var errors = TakeErrors();
+        Assert.Contains("broken match", errors, StringComparison.Ordinal);
+        Assert.Contains("broken deletion", errors, StringComparison.Ordinal);
+    }
+
     /// <summary>Hashing takes so long that others would notice, if they had to wait for it.</summary>
     [Fact]
     public void OthersDoNotWaitWhileAPasswordIsHashed()
