@@ -193,6 +193,8 @@ public sealed class LiveRooms(GameServer server)
             case "register":
                 if (message.Value("token") is not JString ticket || !expected.Remove(ticket.ToString(), out var seat))
                     return false;
+                // Nobody waits twice: his newest search replaces the others.
+                waiting.FindAll(other => other.Account == seat.Account).ForEach(other => Dismiss(other));
                 seat.Line = line;
                 line.Seat = seat;
                 seat.Since = server.Now;

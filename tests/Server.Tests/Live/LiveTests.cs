@@ -114,6 +114,18 @@ public class LiveTests : ServerTest
         Assert.Contains("broken", TakeErrors(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void ThePlayersNewestSearchReplacesTheOthers()
+    {
+        var player = Join(10);
+        var (first, second) = (Connect(player), Connect(player));
+        Assert.Equal(["cancel"], first.Read());
+        Server.Live.Closed(first, 1000);
+        Assert.Single(Server.Live.Waiting);
+        Server.Live.Closed(second, 1000);
+        Assert.Empty(Server.Live.Waiting);
+    }
+
     /// <summary>The connection of the other player, to whom everything is relayed, only holds a thousand messages.</summary>
     [Fact]
     public void WhoFloodsABattleIsTheOneToGo()
