@@ -21,6 +21,12 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>The number of longer forms that can arrive from one address at the same time. The server keeps them in memory.</summary>
     private const int MaxUploads = 10;
 
+    /// <summary>
+    /// The number of connections from one address at the same time. Each can hold a short form or a socket, which the server keeps in memory. A
+    /// game needs one or two.
+    /// </summary>
+    private const int MaxConnections = 300;
+
     /// <summary>The length of the part of an IPv6 address that one household shares.</summary>
     private const int NetworkBytes = 8;
 
@@ -29,8 +35,8 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>When each address may again send as many requests as if it had never sent one.</summary>
     private readonly Dictionary<(string Network, string What), DateTimeOffset> freeAt = [];
 
-    /// <summary>The number of long forms that are arriving from each address.</summary>
-    private readonly Dictionary<string, int> uploads = [];
+    /// <summary>What each address has at the moment: long forms that are arriving, and connections.</summary>
+    private readonly Dictionary<(string Network, string What), int> open = [];
 
     /// <summary>The number of entries at which the old ones are removed. It grows with them, so that few requests have to wait for that.</summary>
     private int cleanUpAt = LeastCleanUp;
@@ -48,23 +54,35 @@ internal sealed class AddressLimits(TimeProvider clock)
     public TimeSpan? CountMessage(IPAddress? address) => Count(address, "messages", MessagesPerMinute, minute);
 
     /// <summary>Returns null if another long form can arrive now, and otherwise the refusal. <see cref="EndUpload"/> has to follow.</summary>
-    public Refusal? BeginUpload(IPAddress? address)
+    public Refusal? BeginUpload(IPAddress? address) => Begin(address, "uploads", MaxUploads)
+        ? null
+        : Refusal.TooOften(clock.GetUtcNow().UtcDateTime, RequestHandler.MaxUploadTime);
+
+    public void EndUpload(IPAddress? address) => End(address, "uploads");
+
+    /// <summary>Returns false if the address has too many connections. Otherwise <see cref="EndConnection"/> has to follow.</summary>
+    public bool BeginConnection(IPAddress? address) => Begin(address, "connections", MaxConnections);
+
+    public void EndConnection(IPAddress? address) => End(address, "connections");
+
+    private bool Begin(IPAddress? address, string what, int most)
     {
-        lock (uploads)
+        var key = (NetworkOf(address), what);
+        lock (open)
         {
-            var count = uploads.GetValueOrDefault(NetworkOf(address));
-            if (count == MaxUploads)
-                return Refusal.TooOften(clock.GetUtcNow().UtcDateTime, RequestHandler.MaxUploadTime);
-            uploads[NetworkOf(address)] = count + 1;
-            return null;
+            var count = open.GetValueOrDefault(key);
+            if (count < most)
+                open[key] = count + 1;
+            return count < most;
         }
     }
 
-    public void EndUpload(IPAddress? address)
+    private void End(IPAddress? address, string what)
     {
-        lock (uploads)
-            if (--uploads[NetworkOf(address)] == 0)
-                uploads.Remove(NetworkOf(address));
+        var key = (NetworkOf(address), what);
+        lock (open)
+            if (--open[key] == 0)
+                open.Remove(key);
     }
 
     /// <summary>Returns null, or how long the address has to wait.</summary>

@@ -41,7 +41,7 @@ public class AddressLimitTests
     }
 
     [Fact]
-    public void AnAddressCannotFillTheMemoryWithLongUploads()
+    public void AnAddressCannotFillTheMemory()
     {
         var limits = new AddressLimits(new TestClock());
         var (address, other) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
@@ -49,5 +49,9 @@ public class AddressLimitTests
         Assert.Null(limits.BeginUpload(other));
         limits.EndUpload(address);
         Assert.Null(limits.BeginUpload(address));
+        Assert.Equal(300, Enumerable.Range(0, 1000).Count(_ => limits.BeginConnection(address)));
+        Assert.True(limits.BeginConnection(other));
+        limits.EndConnection(address);
+        Assert.True(limits.BeginConnection(address));
     }
 }
