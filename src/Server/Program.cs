@@ -19,6 +19,8 @@ if (folder is null)
 if (!OpenSsl.TryLoad())
     return Fail(OpenSsl.Missing);
 
+// The code that it shares with the game writes there.
+Log.output = static (level, text) => BackgroundLog.Console.Write($"{level}: {text}");
 try
 {
     TaskCompletionSource stopped = new(), saved = new();

@@ -31,10 +31,13 @@ internal static class Deletion
     private static void DeleteDue(GameServer server)
     {
         foreach (var id in server.Db.All("select id from account where delete_on <= ?1", row => row.GetInt64(0), server.Now - server.Downtime))
-        {
-            EmailAccounts.EndLogin(server, id);
-            server.Db.Run("insert or ignore into ended_login select token from account where id = ?1 and token is not null", id);
-            server.Db.Run("delete from account where id = ?1", id);
-        }
+            server.RunPart("The deletion of an account", () =>
+            {
+                if (!server.Live.TryRemove(id))
+                    return;
+                EmailAccounts.EndLogin(server, id);
+                server.Db.Run("insert or ignore into ended_login select token from account where id = ?1 and token is not null", id);
+                server.Db.Run("delete from account where id = ?1", id);
+            });
     }
 }

@@ -83,10 +83,13 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>SQLite ends the transaction by itself after some errors, such as a full disk.</summary>
+    public bool IsInTransaction => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
+
     /// <summary>Rolls back the open transaction, if there is one.</summary>
     public void RollBack()
     {
-        if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+        if (IsInTransaction)
             Run("rollback");
     }
 

@@ -81,13 +81,13 @@ public sealed class GameServer : IDisposable
     /// <summary>How long the server was closed before this start. Nobody could come meanwhile, so it doesn't count as absence.</summary>
     public TimeSpan Downtime { get; }
 
-    /// <summary>Writes a message to the server's log. It may be called on any thread.</summary>
-    public Action<string> Log { get; set; } = Console.Error.WriteLine;
+    /// <summary>Writes a message to the server's log. It may be called on any thread. All players wait until it returns.</summary>
+    public Action<string> Log { get; set; } = BackgroundLog.Console.Write;
 
     /// <summary>
     /// Runs an action in a transaction, and returns the JSON of its reply. Errors are part of the reply; it never throws.
     /// </summary>
-    /// <param name="address">The client's IP address, for rate limits.</param>
+    /// <param name="address">See <see cref="Call.Address"/>.</param>
     public JObject Answer(string action, Form form, string address)
     {
         var work = new SlowWork();
@@ -148,11 +148,14 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public JObject AnswerPayment(string project, Form form, string address)
     {
+        // Nobody else waits for this check, which takes the longer, the more was sent.
+        if (!PaymentService.IsGenuine(Secrets, project, form))
+            return PaymentService.Reject();
         lock (requestLock)
             try
             {
                 Begin();
-                var reply = PaymentService.Answer(this, project, form, address);
+                var reply = PaymentService.Answer(this, form, address);
                 storage.Check(address, Now);
                 Commit();
                 return reply;
@@ -212,6 +215,30 @@ public sealed class GameServer : IDisposable
             }
     }
 
+    /// <summary>
+    /// Runs a part of a transaction that concerns only one account, clan or battle. An exception is logged and undoes only this part, so that the
+    /// others don't lose theirs.
+    /// </summary>
+    /// <returns>False after an exception.</returns>
+    internal bool RunPart(string what, Action inside)
+    {
+        var posted = Live.Outbox.Count;
+        try
+        {
+            return Db.Savepoint(() =>
+            {
+                inside();
+                return true;
+            });
+        }
+        catch (Exception error) when (Db.IsInTransaction)
+        {
+            Live.Outbox.RemoveRange(posted, Live.Outbox.Count - posted);
+            Log($"{what}: {error}");
+            return false;
+        }
+    }
+
     private void Begin()
     {
         FollowClock(longestLeap: TimeSpan.FromDays(1));
@@ -257,8 +284,9 @@ public sealed class GameServer : IDisposable
     private void Commit()
     {
         Db.Run("commit");
-        while (Live.Outbox.TryDequeue(out var leave))
+        foreach (var leave in Live.Outbox)
             leave();
+        Live.Outbox.Clear();
     }
 
     private void RollBack()

@@ -89,13 +89,16 @@ internal static class ClanTeams
     {
         var limit = server.Now.AddSeconds(-ClanTeam.Rules(server).Object("team").Double("assembleSeconds"));
         foreach (var team in ClanTeam.FindLate(server, limit))
-        {
-            ShowOutcome(server, team, ClanTeam.Capacity(server), failed: true);
-            server.Db.Run("delete from clan_team where id = ?1", team.Id);
-            if (team.Price > 0 && Account.Find(server, team.Leader) is { } leader)
-                Parcels.Send(new Call(server, new Form(), leader, ""), leader,
-                    new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = team.Price }, ParcelReason.Patrol);
-        }
+            server.RunPart("A late team", () => GiveUp(server, team));
+    }
+
+    private static void GiveUp(GameServer server, ClanTeam team)
+    {
+        ShowOutcome(server, team, ClanTeam.Capacity(server), failed: true);
+        server.Db.Run("delete from clan_team where id = ?1", team.Id);
+        if (team.Price > 0 && Account.Find(server, team.Leader) is { } leader)
+            Parcels.Send(new Call(server, new Form(), leader, ""), leader,
+                new JObject { ["type"] = (int)ParcelItemType.Diamonds, ["amount"] = team.Price }, ParcelReason.Patrol);
     }
 
     /// <summary>Teams of events that haven't begun are given up, so that their leaders get the price back.</summary>

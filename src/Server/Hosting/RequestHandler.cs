@@ -25,18 +25,14 @@ public sealed class RequestHandler(GameServer server)
     /// <summary>Leaves most processors to the other players.</summary>
     private static readonly SemaphoreSlim heavyWork = new(2);
 
-    /// <summary>
-    /// The server handles one request of an address at a time, so that many requests of one player don't hold up the others. Several addresses
-    /// can share an element.
-    /// </summary>
-    private readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 256).Select(_ => new SemaphoreSlim(1))];
-
     /// <summary>Reused, because every reply contains the long status.</summary>
     [ThreadStatic]
     private static JsonWriter? writer;
 
     /// <summary>Null to accept any number of requests, for tests and tools.</summary>
     internal AddressLimits? Limits { get; init; }
+
+    internal Turns Turns { get; init; } = new();
 
     public async Task Handle(HttpContext context)
     {
@@ -69,10 +65,16 @@ public sealed class RequestHandler(GameServer server)
         }
         var address = AddressLimits.NetworkOf(sender);
         var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
-            ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
+            ? await AnswerPayment(action[PaymentService.Path.Length..], form, address)
             : await Answer(action, form, address);
         Write(reply, context.Response);
         await context.Response.BodyWriter.FlushAsync(context.RequestAborted);
+    }
+
+    private async Task<JObject> AnswerPayment(string project, Form form, string address)
+    {
+        using (await Turns.Take(address))
+            return server.AnswerPayment(project, form, address);
     }
 
     private async Task<JObject> Answer(string action, Form form, string address)
@@ -97,22 +99,14 @@ public sealed class RequestHandler(GameServer server)
     /// <summary>Null if the action waits for heavy work.</summary>
     private async Task<JObject?> TryAnswer(string action, Form form, string address, SlowWork work)
     {
-        var turn = turns[(uint)address.GetHashCode() % turns.Length];
-        await turn.WaitAsync();
-        try
+        using var turn = await Turns.Take(address);
+        while (true)
         {
-            while (true)
-            {
-                if (server.TryAnswer(action, form, address, work) is { } reply)
-                    return reply;
-                if (work.IsHeavy)
-                    return null;
-                work.Run();
-            }
-        }
-        finally
-        {
-            turn.Release();
+            if (server.TryAnswer(action, form, address, work) is { } reply)
+                return reply;
+            if (work.IsHeavy)
+                return null;
+            work.Run();
         }
     }
 

@@ -2,10 +2,12 @@ using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -59,10 +61,10 @@ public sealed class ServerHost : IAsyncDisposable
         {
             server = folder.Open(TimeProvider.System);
             var certificate = asked.Scheme == Uri.UriSchemeHttps ? ServerCertificate.Open(path, asked.Host) : null;
-            var app = Build(asked, certificate);
+            var (limits, turns) = (new AddressLimits(TimeProvider.System), new Turns());
+            var app = Build(asked, certificate, limits);
             app.UseWebSockets();
-            var limits = new AddressLimits(TimeProvider.System);
-            var (requests, sockets) = (new RequestHandler(server) { Limits = limits }, new SocketHandler(server, limits));
+            var (requests, sockets) = (new RequestHandler(server) { Limits = limits, Turns = turns }, new SocketHandler(server, limits, turns));
             app.Run(context => context.WebSockets.IsWebSocketRequest && context.Request.Path == LivePath
                 ? sockets.Handle(context)
                 : requests.Handle(context));
@@ -129,7 +131,7 @@ public sealed class ServerHost : IAsyncDisposable
         return asked;
     }
 
-    private static WebApplication Build(Uri address, X509Certificate2? certificate)
+    private static WebApplication Build(Uri address, X509Certificate2? certificate, AddressLimits limits)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         // The address can be that of a router, which forwards to this machine.
@@ -138,6 +140,12 @@ public sealed class ServerHost : IAsyncDisposable
         {
             options.AddServerHeader = false;
             options.Limits.MaxRequestBodySize = RequestHandler.MaxBytes;
+            options.ConfigureEndpointDefaults(endpoint =>
+            {
+                // A connection of HTTP/2 would carry many requests at the same time.
+                endpoint.Protocols = HttpProtocols.Http1;
+                endpoint.Use(next => connection => Connect(connection, next, limits));
+            });
             if (certificate is not null)
                 options.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         });
@@ -146,6 +154,21 @@ public sealed class ServerHost : IAsyncDisposable
         // Signals are handled by the game.
         builder.Services.AddSingleton<IHostLifetime, ManualLifetime>();
         return builder.Build();
+    }
+
+    private static async Task Connect(ConnectionContext connection, ConnectionDelegate next, AddressLimits limits)
+    {
+        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
+        if (!limits.BeginConnection(address))
+            return;
+        try
+        {
+            await next(connection);
+        }
+        finally
+        {
+            limits.EndConnection(address);
+        }
     }
 
     private sealed class ManualLifetime : IHostLifetime

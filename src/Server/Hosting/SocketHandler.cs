@@ -8,17 +8,20 @@ namespace Hexbanner.Server;
 using Task = System.Threading.Tasks.Task;
 
 /// <summary>Connects the WebSockets of live battles with the server.</summary>
-internal sealed class SocketHandler(GameServer server, AddressLimits limits)
+internal sealed class SocketHandler(GameServer server, AddressLimits limits, Turns turns)
 {
     private const int MaxBytes = 64 << 10;
     private const int AbnormalClosure = 1006;
+
+    private static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(5);
 
     /// <summary>The capacity of a connection's queue of messages. A client that reads too slowly is disconnected.</summary>
     public const int MaxQueuedMessages = 1000;
 
     public async Task Handle(HttpContext context)
     {
-        if (!limits.AllowsSocket(context.Connection.RemoteIpAddress))
+        var address = context.Connection.RemoteIpAddress;
+        if (!limits.AllowsSocket(address))
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
@@ -28,14 +31,21 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
             KeepAliveInterval = TimeSpan.FromSeconds(10),
             KeepAliveTimeout = TimeSpan.FromSeconds(20),
         });
-        var line = new Line();
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        var line = new Line(end);
         var sending = line.SendAll(socket);
         server.Live.Open(line);
         var code = AbnormalClosure;
         try
         {
-            while (await Receive(socket, context.RequestAborted) is { } text)
-                server.Live.Receive(line, text);
+            while (await Receive(socket, end.Token) is { } text)
+            {
+                // Whoever sends too much is read more slowly.
+                while (limits.CountMessage(address) is { } wait)
+                    await Task.Delay(wait, end.Token);
+                using (await turns.Take(AddressLimits.NetworkOf(address)))
+                    server.Live.Receive(line, text);
+            }
             code = (int?)socket.CloseStatus ?? AbnormalClosure;
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
@@ -65,7 +75,8 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
         return null;
     }
 
-    private sealed class Line : LiveConnection
+    /// <param name="end">Ends the reading soon after the last message, as the client may not close its side.</param>
+    private sealed class Line(CancellationTokenSource end) : LiveConnection
     {
         private readonly Channel<(string? Text, int Code)> waiting =
             Channel.CreateBounded<(string?, int)>(new BoundedChannelOptions(MaxQueuedMessages) { SingleReader = true });
@@ -100,6 +111,7 @@ internal sealed class SocketHandler(GameServer server, AddressLimits limits)
             {
                 socket.Abort();
             }
+            end.CancelAfter(closeTimeout);
         }
     }
 }

@@ -13,10 +13,10 @@ public abstract class LiveConnection
     protected internal abstract void Close(int code, string reason);
 
     /// <summary>Sends a message after the current transaction has been committed.</summary>
-    internal void Post(string text) => Rooms.Outbox.Enqueue(() => Send(text));
+    internal void Post(string text) => Rooms.Outbox.Add(() => Send(text));
 
     /// <summary>Closes the socket after the messages that were posted before.</summary>
-    internal void PostClose(int code) => Rooms.Outbox.Enqueue(() => Close(code, ""));
+    internal void PostClose(int code) => Rooms.Outbox.Add(() => Close(code, ""));
 }
 
 /// <summary>The server's close codes. Clients only reconnect after the first one.</summary>

@@ -24,7 +24,7 @@ public sealed class LiveRooms(GameServer server)
     internal GameServer Server => server;
 
     /// <summary>Messages to be sent after the current transaction.</summary>
-    internal Queue<Action> Outbox { get; } = new();
+    internal List<Action> Outbox { get; } = [];
 
     /// <summary>Allows a player to connect. Returns a ticket for one socket.</summary>
     public string Admit(Account account, JObject record, JObject? wish = null)
@@ -45,12 +45,27 @@ public sealed class LiveRooms(GameServer server)
     /// <summary>The seat of a raid's boss.</summary>
     public static Seat MakeBossSeat(JObject record) => new(null, record) { IsBoss = true };
 
-    /// <summary>Cancels the search of a waiting player.</summary>
+    /// <summary>Cancels the search of a waiting player, or his match that couldn't begin.</summary>
     /// <param name="isCalledOff">The player who had invited him doesn't wait any more.</param>
     public void Dismiss(Seat seat, bool isCalledOff = false)
     {
         waiting.Remove(seat);
+        if (seat.Room is { } room)
+            rooms.Remove(room.Id);
+        seat.Room = null;
         seat.Line?.Post(new JObject { ["c"] = "cancel", ["isCalledOff"] = isCalledOff }.ToJson());
+    }
+
+    /// <summary>Removes an account that is to be deleted from all searches and battles.</summary>
+    /// <returns>False if others still play against it. They would get nothing for a victory over nobody.</returns>
+    internal bool TryRemove(long account)
+    {
+        foreach (var ticket in expected.Where(entry => entry.Value.Account == account).Select(entry => entry.Key).ToList())
+            expected.Remove(ticket);
+        waiting.FindAll(seat => seat.Account == account).ForEach(seat => Dismiss(seat));
+        LeaveAll(account);
+        return !rooms.Values.Any(room => Array.Exists(room.Seats, seat => seat.Account == account)
+            && Array.Exists(room.Seats, seat => seat is { IsPerson: true, IsSettled: false }));
     }
 
     /// <summary>Begins a match. The order of the seats decides who stands where.</summary>
@@ -93,9 +108,11 @@ public sealed class LiveRooms(GameServer server)
     /// <summary>A socket has received a message. Invalid ones only close this socket.</summary>
     public void Receive(LiveConnection line, string text)
     {
+        // Nobody else waits for the parsing.
+        var message = text.Length > LongestMessage ? null : Parse(text);
         var isFine = server.Run("A live message", () =>
         {
-            if (text.Length > LongestMessage || !Take(line, Parse(text)))
+            if (!Take(line, message))
                 line.PostClose(LiveCloseCode.Refused);
         });
         if (!isFine)
@@ -133,8 +150,14 @@ public sealed class LiveRooms(GameServer server)
         foreach (var ticket in expected.Where(entry => entry.Value.Since < limit).Select(entry => entry.Key).ToList())
             expected.Remove(ticket);
         foreach (var room in rooms.Values.ToList())
-            if (room.Tick())
-                rooms.Remove(room.Id);
+        {
+            var isOver = false;
+            if (!server.RunPart("A live battle", () => isOver = room.Tick()))
+                Array.ForEach(room.Seats, seat => seat.Line?.PostClose(LiveCloseCode.Unknown));
+            else if (!isOver)
+                continue;
+            rooms.Remove(room.Id);
+        }
     }
 
     [OnTick]
@@ -170,6 +193,8 @@ public sealed class LiveRooms(GameServer server)
             case "register":
                 if (message.Value("token") is not JString ticket || !expected.Remove(ticket.ToString(), out var seat))
                     return false;
+                // Nobody waits twice: his newest search replaces the others.
+                waiting.FindAll(other => other.Account == seat.Account).ForEach(other => Dismiss(other));
                 seat.Line = line;
                 line.Seat = seat;
                 seat.Since = server.Now;

@@ -65,7 +65,10 @@ internal sealed partial class Room
         // Against the AI, to which another player has left the battle, a defeat costs nothing.
         var isAbandoned = humanSeats.Any(other => other != seat && other.IsGone);
         var remaining = seat.Claim is null ? FindRemaining(seat) : null;
-        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned, remaining) is not { } result)
+        JObject? result = null;
+        server.RunPart("The result of a live battle", () =>
+            result = Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats, isAbandoned, remaining));
+        if (result is null)
             return;
         if (seat.HasLeft)
             Duels.StoreResult(server, seat.Duel, result);

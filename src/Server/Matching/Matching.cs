@@ -75,10 +75,15 @@ internal static class Matching
             {
                 var met = FindParty(kind, waiting);
                 waiting.RemoveAt(0);
-                if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met))
-                    continue;
-                waiting.RemoveAll(met.Contains);
-                kind.Begin(server, met);
+                var isFine = server.RunPart("A match", () =>
+                {
+                    if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met))
+                        return;
+                    waiting.RemoveAll(met.Contains);
+                    kind.Begin(server, met);
+                });
+                if (!isFine)
+                    met.ForEach(seat => server.Live.Dismiss(seat));
             }
         }
     }

@@ -66,7 +66,9 @@ internal static class SaveDocument
             return;
         var old = server.Db.All(
             "select account from save where account not in (select account from belongings) limit ?1", row => row.GetInt64(0), ConvertedPerSecond);
-        old.ForEach(account => Convert(server, account));
+        foreach (var account in old)
+            if (!server.RunPart("A save of an earlier version", () => Convert(server, account)))
+                Store(server, account, new(server.Catalogue, new(), new()));
         server.HasOldSaves = old.Count > 0;
     }
 

@@ -29,7 +29,19 @@ public class AddressLimitTests
     }
 
     [Fact]
-    public void AnAddressCannotFillTheMemoryWithLongUploads()
+    public void TooManyMessagesOfSocketsAreReadMoreSlowly()
+    {
+        var clock = new TestClock();
+        var limits = new AddressLimits(clock);
+        var address = IPAddress.Parse("192.0.2.1");
+        Assert.Equal(12_000, Enumerable.Range(0, 20_000).TakeWhile(_ => limits.CountMessage(address) is null).Count());
+        Assert.InRange(limits.CountMessage(address)!.Value.TotalMilliseconds, 1, 10);
+        clock.Skip(TimeSpan.FromSeconds(1));
+        Assert.Equal(200, Enumerable.Range(0, 20_000).TakeWhile(_ => limits.CountMessage(address) is null).Count());
+    }
+
+    [Fact]
+    public void AnAddressCannotFillTheMemory()
     {
         var limits = new AddressLimits(new TestClock());
         var (address, other) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
@@ -37,5 +49,9 @@ public class AddressLimitTests
         Assert.Null(limits.BeginUpload(other));
         limits.EndUpload(address);
         Assert.Null(limits.BeginUpload(address));
+        Assert.Equal(300, Enumerable.Range(0, 1000).Count(_ => limits.BeginConnection(address)));
+        Assert.True(limits.BeginConnection(other));
+        limits.EndConnection(address);
+        Assert.True(limits.BeginConnection(address));
     }
 }

@@ -263,6 +263,26 @@ public sealed class HostTests : IDisposable
         Assert.DoesNotContain(line, char.IsControl);
     }
 
+    /// <summary>After Ctrl+S in its window, a write takes until Ctrl+Q.</summary>
+    [Fact]
+    public async Task APausedConsoleHoldsUpNobody()
+    {
+        TaskCompletionSource resumed = new(), counted = new();
+        var written = 0;
+        var log = new BackgroundLog(text =>
+        {
+            resumed.Task.Wait();
+            written++;
+            if (text.Contains("left out", StringComparison.Ordinal))
+                counted.TrySetResult();
+        });
+        for (var i = 0; i < 10_000; i++)
+            log.Write("An error");
+        Assert.Equal(0, written);
+        resumed.SetResult();
+        await counted.Task.WaitAsync(TimeSpan.FromMinutes(1));
+    }
+
     /// <summary>Null if another test has closed the file meanwhile.</summary>
     private static string? FindOpenFile(string descriptor)
     {

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.AspNetCore.Http;
 
 namespace Hexbanner.Server.Tests;
@@ -160,6 +163,25 @@ public class OtherPlayersTests : MatchTest
         Assert.InRange(record.Array("army")![1].Int("count"), 1, 100_000);
     }
 
+    [Fact]
+    public void AMatchOrADeletionThatFailsTakesOnlyItselfAway()
+    {
+        TestPlayer[] players = [.. Enumerable.Range(0, 5).Select(_ => Join(10))];
+        Server.Db.Run("create trigger match before insert on duel when new.account = 201 begin select raise(abort, 'broken match'); end");
+        Server.Db.Run("create trigger deletion before delete on account when old.id = 202 begin select raise(abort, 'broken deletion'); end");
+        Assert.Equal(201, players[0].Document.Int("userId"));
+        Server.Db.Run("update account set delete_on = 1 where id in (202, 203)");
+        var alone = Register(Match(players[0], mode: 0, ("eventType", (int)EventType.OnlinePoints)));
+        Wait(19);
+        var (one, other) = (Register(Match(players[3], mode: 0)), Register(Match(players[4], mode: 0)));
+        Wait(1);
+        Assert.Equal(["cancel", "session", "session"], new[] { alone, one, other }.Select(heard => heard[^1].String("c")));
+        Assert.Equal("not_authenticated", players[2].Refused("getStatus"));
+        var errors = TakeErrors();
+        Assert.Contains("broken match", errors, StringComparison.Ordinal);
+        Assert.Contains("broken deletion", errors, StringComparison.Ordinal);
+    }
+
     /// <summary>Hashing takes so long that others would notice, if they had to wait for it.</summary>
     [Fact]
     public void OthersDoNotWaitWhileAPasswordIsHashed()
@@ -183,8 +205,10 @@ public class OtherPlayersTests : MatchTest
 
     /// <summary>Otherwise 40 large saves of one player would keep all threads of the server busy, and the others would wait for each of them.</summary>
     [Fact]
-    public async Task OnlyOneRequestOfAnAddressWaitsForTheServer()
+    public async Task OnlyOneRequestOfAHouseholdWaitsForTheServer()
     {
+        var (project, secret) = (Server.Secrets.PaysProject, Server.Secrets.PaysSecret);
+        var signature = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(project + secret)));
         using var isBusy = new ManualResetEventSlim();
         using var isFree = new ManualResetEventSlim();
         var busy = new Thread(() => Server.Run("A long request", () =>
@@ -198,7 +222,14 @@ public class OtherPlayersTests : MatchTest
         var requests = new Task[20];
         Thread[] threads = [.. requests.Select((_, i) => new Thread(() => requests[i] = handler.Handle(new DefaultHttpContext
         {
-            Request = { Method = "POST", Path = "/config", ContentType = "application/x-www-form-urlencoded", Body = new MemoryStream() },
+            Connection = { RemoteIpAddress = IPAddress.Parse($"2001:db8::{i}") },
+            Request =
+            {
+                Method = "POST",
+                Path = i % 2 == 0 ? "/config" : $"/{PaymentService.Path}{project}",
+                ContentType = "application/x-www-form-urlencoded",
+                Body = new MemoryStream(Encoding.UTF8.GetBytes($"sig={signature}")),
+            },
         })))];
         Array.ForEach(threads, thread => thread.Start());
         var isOneLeft = SpinWait.SpinUntil(() => threads.Count(thread => thread.IsAlive) == 1, TimeSpan.FromSeconds(30));

@@ -14,6 +14,8 @@ public class ReferenceTests
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
         "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "OpenSsl", "Des",
         "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions", "Tables.ItemResources", "Tables.Levels",
+        // Only the program that runs the server alone sets it.
+        "Log.set_output",
     ];
 
     /// <summary>For example, Player.current would be the player of the running game.</summary>

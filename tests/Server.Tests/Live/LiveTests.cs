@@ -100,6 +100,32 @@ public class LiveTests : ServerTest
         Assert.Equal("""{"c":"m","p":1,"msg":"hello"}""", (a.Read(), a.Last).Last.ToJson());
     }
 
+    [Fact]
+    public void AVictoryCountsEvenIfTheOpponentsDefeatCannotBeStored()
+    {
+        var (a, b, lineA, lineB) = Fight();
+        var rating = AccountOf(b).Rating;
+        Server.Db.Run("create trigger broken before update on duel when new.account = 201 begin select raise(abort, 'broken'); end");
+        Assert.Equal(201, AccountOf(a).Id);
+        Say(lineB, """{"c":"end","win":1}""");
+        Say(lineA, """{"c":"end","win":0}""");
+        Assert.Equal("result", (lineB.Read(), lineB.Last.String("c")).Item2);
+        Assert.InRange(AccountOf(b).Rating, rating + 1, int.MaxValue);
+        Assert.Contains("broken", TakeErrors(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void ThePlayersNewestSearchReplacesTheOthers()
+    {
+        var player = Join(10);
+        var (first, second) = (Connect(player), Connect(player));
+        Assert.Equal(["cancel"], first.Read());
+        Server.Live.Closed(first, 1000);
+        Assert.Single(Server.Live.Waiting);
+        Server.Live.Closed(second, 1000);
+        Assert.Empty(Server.Live.Waiting);
+    }
+
     /// <summary>The connection of the other player, to whom everything is relayed, only holds a thousand messages.</summary>
     [Fact]
     public void WhoFloodsABattleIsTheOneToGo()

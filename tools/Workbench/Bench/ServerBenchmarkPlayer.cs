@@ -1,4 +1,7 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Hexbanner.Server;
 
@@ -9,24 +12,27 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>A minimal client that only sends requests, so that many fit into one process.</summary>
 internal sealed class ServerBenchmarkPlayer
 {
-    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
+    private static readonly ConcurrentDictionary<IPAddress, HttpClient> clients = new();
 
+    private readonly HttpClient http;
     private readonly string address;
     private readonly byte[] vector;
     private readonly byte[] positions;
     private readonly JObject document = new() { ["version"] = Player.CompatibilityVersion, ["level"] = 1 };
     private string session = "";
 
-    private ServerBenchmarkPlayer(ServerHost host)
+    private ServerBenchmarkPlayer(ServerHost host, IPAddress from)
     {
+        http = clients.GetOrAdd(from, MakeClient);
         address = host.Address;
         vector = Convert.FromBase64String(host.ClientSettings.String("payloadVector")!);
         positions = Convert.FromBase64String(host.ClientSettings.String("sessionKeyPositions")!);
     }
 
-    public static async Task<ServerBenchmarkPlayer> Join(ServerHost host, int saveLetters)
+    /// <param name="from">The local address that the server sees; null for the usual one.</param>
+    public static async Task<ServerBenchmarkPlayer> Join(ServerHost host, int saveLetters, IPAddress? from = null)
     {
-        var player = new ServerBenchmarkPlayer(host);
+        var player = new ServerBenchmarkPlayer(host, from ?? IPAddress.Loopback);
         var login = await player.Ask("newGame", ("data", player.Encipher(player.vector)), ("packed", "0"));
         player.session = login.String("session")!;
         player.document["variables"] = new JObject { ["filling"] = new string('x', saveLetters) };
@@ -47,13 +53,31 @@ internal sealed class ServerBenchmarkPlayer
 
     private async Task<JObject> Ask(string action, params (string Name, string Value)[] fields)
     {
-        using var form = new MultipartFormDataContent { { new StringContent(session), "session" } };
-        foreach (var (name, value) in fields)
-            form.Add(new StringContent(value), name);
-        using var reply = await http.PostAsync(address + action, form);
-        var answer = JValue.FromJson(await reply.Content.ReadAsStringAsync());
+        var answer = await Send(action, fields);
         return answer.Object("error") is { } error
             ? throw new InvalidOperationException($"{action}: {error.ToJson()}")
             : answer.Object("result") ?? new JObject();
     }
+
+    /// <summary>Sends any request, and returns the whole reply.</summary>
+    public async Task<JObject?> Send(string path, params (string Name, string Value)[] fields)
+    {
+        using var form = new MultipartFormDataContent { { new StringContent(session), "session" } };
+        foreach (var (name, value) in fields)
+            form.Add(new StringContent(value), name);
+        using var reply = await http.PostAsync(address + path, form);
+        return JValue.FromJson(await reply.Content.ReadAsStringAsync()) as JObject;
+    }
+
+    private static HttpClient MakeClient(IPAddress from) => new(new SocketsHttpHandler
+    {
+        UseProxy = false,
+        ConnectCallback = async (context, end) =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            socket.Bind(new IPEndPoint(from, 0));
+            await socket.ConnectAsync(context.DnsEndPoint, end);
+            return new NetworkStream(socket, ownsSocket: true);
+        },
+    });
 }

@@ -3,124 +3,87 @@ using Hexbanner.Server;
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// One player does far too much of everything that reaches others. Meanwhile a clan mate has a live duel against him, a text in the chat, and a
-/// request for resources. He must notice nothing.
+/// Lets others be a nuisance to a clan mate, in each way of <see cref="attacks"/>. He must notice nothing: he loses neither goods nor rating nor
+/// his place in the clan, can save, and needn't wait.
 /// </summary>
-internal sealed class Flood(GameServer server, RequestSender flooding, SecondPlayer other, JObject army)
+internal sealed partial class Flood(GameServer server, RequestSender flooding, SecondPlayer other, JObject army)
 {
-    private const int Commands = 4800, Visits = 150, Gifts = 1000, Saves = 20;
-
     /// <summary>Nobody wants to open more parcels.</summary>
     private const int MaxParcels = 150;
 
-    /// <summary>The processor time of all large saves during which the other players wait.</summary>
+    /// <summary>The processor time of a tick or of many saves, for which all others have to wait.</summary>
     private const double MaxSeconds = 1;
 
     private const string Text = "The raid starts at eight.";
 
     private readonly Account first = Sessions.Find(server, flooding.MakeForm()), second = Sessions.Find(server, other.requests.MakeForm());
+    private readonly List<string> faults = [];
 
     /// <returns>What the clan mate notices.</returns>
-    public IEnumerable<string> Play()
+    public List<string> Play(Action<Flood> attack)
     {
         // New accounts can't send large saves.
         server.Db.Run("update account set created = ?1", server.Now.AddDays(-2));
+        // The end of a season doesn't change this rating.
+        server.Db.Run("update account set rating = 1200 where id = ?1", second.Id);
         other.Remember(server);
         other.requests.Ask(server, "postClanMessage", ("body", Text), ("from", "0"));
         other.requests.Ask(server, "clanSendResourceRequest", ("itemId", "iron"), ("from", "0"));
-        foreach (var fault in FloodDuel())
-            yield return fault;
-        for (var i = 0; i < Visits; i++)
-        {
-            flooding.Ask(server, "memberClan", ("action", "kick"), ("player", $"{first.Id}"));
-            flooding.Ask(server, "joinClan", ("id", $"{ClanMember.Find(server, second.Id)!.Clan}"));
-        }
-        Give();
-        if (SendLargeSaves() is > MaxSeconds and var waited)
-            yield return $"The others wait {waited:0.0} s for large saves.";
+        server.Run("A parcel", () => Parcels.Send(new Call(server, new Form(), second, ""), second, new JObject { ["type"] = (int)ParcelItemType.Gold, ["amount"] = 7 }));
+        var (rating, place) = (FindRating(), ClanMember.Find(server, second.Id)!);
+        attack(this);
 
-        foreach (var fault in other.Visit(server))
-            yield return $"After a flood, {fault}.";
+        if (Measure(server.Tick) is > MaxSeconds and var ticked)
+            faults.Add($"The others wait {ticked:0.0} s each second.");
+        faults.AddRange(other.Visit(server));
         var chat = other.requests.Ask(server, "getClanMessages", ("from", "0")).Array("messages")!;
-        if (!chat.Any(message => message.String("body") == Text))
-            yield return "A flood has removed a text from the chat.";
-        if (!chat.Any(message => message.Int("type") == (int)ClanMessageKind.ResourceRequest))
-            yield return "A flood has removed a request from the chat.";
-        if (other.requests.Ask(server, "getParcels").Array("items")!.Count is > MaxParcels and var parcels)
-            yield return $"A player has got {parcels} parcels from another one.";
+        if (!chat.Any(message => message.String("body") == Text) || !chat.Any(message => message.Int("type") == (int)ClanMessageKind.ResourceRequest))
+            faults.Add("The chat lacks a text or a request.");
+        if (FindRating() is var left && left < rating - MaxRatingLoss)
+            faults.Add($"The rating of another player has fallen from {rating} to {left}.");
+        if (ClanMember.Find(server, second.Id) is not { } now || now.Clan != place.Clan || ClanRights.Rank(now.Role) < ClanRights.Rank(place.Role))
+            faults.Add("Another player has lost his place in the clan.");
+        TakeParcels();
+        return faults;
     }
 
-    private IEnumerable<string> FloodDuel()
+    /// <summary>The clan mate takes all parcels and saves, as his game does.</summary>
+    private void TakeParcels()
     {
-        var sockets = new SimulatedSockets { server = server };
-        var (attacker, victim) = (new Duelist(sockets, Match(flooding)), new Duelist(sockets, Match(other.requests)));
-        sockets.Deliver();
-        server.Tick();
-        sockets.Deliver();
-        attacker.Say("""{"c":"ready"}""");
-        victim.Say("""{"c":"ready"}""");
-        sockets.Deliver();
-
-        var before = victim.heard.Count;
-        for (var i = 0; i < Commands; i++)
-            attacker.Say(new JObject { [$"{i}"] = new JObject { ["c"] = "ad", ["t"] = 1 } }.ToJson());
-        sockets.Deliver();
-        if (victim.heard.Count - before is > SocketHandler.MaxQueuedMessages and var messages)
-            yield return $"A player in a live duel gets {messages} messages at once, which breaks his connection.";
-
-        // An earlier victory doesn't count.
-        Clock.Skip(TimeSpan.FromMinutes(1));
-        victim.Say("""{"c":"end","win":1,"kills":5}""");
-        sockets.Deliver();
-        if (victim.heard.Find(message => message.String("c") == "result").Int("delta") <= 0)
-            yield return "A player hasn't won the live duel that his opponent has flooded.";
-    }
-
-    /// <summary>Returns the ticket for a live duel.</summary>
-    private string Match(RequestSender player) => player.Ask(
-        server, "matchDuel", ("army", player.Encrypt(army)), ("mode", "0"), ("duelsBattleMode", "0"), ("eventType", "-1")).String("registration")!;
-
-    private void Give()
-    {
-        var gift = Clan.Rules(server).Array("giftOffers").Object(0)!;
-        var giver = new Call(server, new Form(), first, "");
-        for (var i = 0; i < Gifts; i++)
+        var (taken, hasOwn) = (0, false);
+        while (other.requests.Ask(server, "getParcels").Array("items") is { Count: > 0 } parcels)
         {
-            if (flooding.Send(server, "armOffer", ("offer", $"{gift.Int("id")}"), ("receiver", $"{second.Id}")).ContainsKey("error"))
-                return;
-            server.Run("A payment", () => Payments.Deliver(giver, Products.Find(giver, gift.String("product")!)!, $"flood-{i}"));
-        }
-    }
-
-    /// <summary>Sends saves that are as large as possible, and others that are larger. Returns the time that the other players wait.</summary>
-    private double SendLargeSaves()
-    {
-        var waited = 0.0;
-        foreach (var values in (int[])[45_000, 450_000])
-        {
-            var save = new JObject { ["level"] = first.Level, ["logCounter"] = int.MaxValue, ["filling"] = Enumerable.Repeat<JValue?>(0, values).ToJArray() };
-            var form = flooding.MakeForm(("data", flooding.Encrypt(save, isPacked: true)), ("packed", "1"));
-            for (var i = 0; i < Saves; i++)
-                RequestMutations.Ask(server, "save", form, ref waited);
-        }
-        return waited;
-    }
-
-    /// <summary>A device in a live duel.</summary>
-    private sealed class Duelist
-    {
-        public Duelist(SimulatedSockets sockets, string ticket)
-        {
-            (Say, _) = sockets.Dial((_, _, text) =>
+            taken += parcels.Count;
+            hasOwn |= parcels.Any(parcel => parcel.Int("type") == (int)ParcelItemType.Gold && parcel.Int("amount") == 7);
+            if (other.Save(server, parcels.Select(parcel => parcel.Value("id")).ToJArray()) is { } refusal)
             {
-                if (text is { Length: > 0 })
-                    heard.Add((JObject)JValue.FromJson(text)!);
-            });
-            Say(new JObject { ["c"] = "register", ["token"] = ticket }.ToJson());
+                faults.Add($"The save of another player is refused with \"{refusal}\".");
+                return;
+            }
         }
+        if (!hasOwn)
+            faults.Add("Another player has lost a parcel.");
+        if (taken > MaxParcels)
+            faults.Add($"Another player has got {taken} parcels.");
+    }
 
-        public Action<string> Say { get; }
+    private long FindRating() => server.Db.Number("select rating from account where id = ?1", second.Id);
 
-        public List<JObject> heard { get; } = [];
+    /// <summary>Creates the account of a guest.</summary>
+    /// <param name="household">The address of each household is different.</param>
+    private RequestSender Join(int household = 0) => RequestSender.Join(server, $"192.0.2.{household}", first.Level);
+
+    private List<RequestSender> JoinAll(int guests, int households) => [.. Enumerable.Range(0, guests).Select(i => Join(i % households))];
+
+    /// <summary>Lets a guest join the clan. False if he can't.</summary>
+    private bool Enter(RequestSender guest) =>
+        !guest.Send(server, "joinClan", ("id", $"{ClanMember.Find(server, second.Id)!.Clan}")).ContainsKey("error");
+
+    /// <summary>Not the elapsed time, because the machine can be busy.</summary>
+    private static double Measure(Action action)
+    {
+        var start = Environment.CpuUsage.TotalTime;
+        action();
+        return (Environment.CpuUsage.TotalTime - start).TotalSeconds;
     }
 }

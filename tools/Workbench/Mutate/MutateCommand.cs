@@ -29,7 +29,7 @@ internal static class MutateCommand
             foreach (var fault in stops[i % stops.Length] switch
             {
                 MutationStops.LiveBattle => battles.Play(WrongBattles, Begin),
-                MutationStops.Flood => Begin("a flood") ? game.Flood() : [],
+                MutationStops.Flood => Begin("a flood") ? game.Flood().Concat(Pressure.Play()) : [],
                 var stop => series.Visit(stop, WrongReplies, WrongRequests, Begin),
             })
                 Tell(fault);

@@ -121,17 +121,20 @@ internal sealed class MutatedGame : IDisposable
         return Play(stop);
     }
 
-    /// <summary>Floods a copy of the server with requests of the player.</summary>
+    /// <summary>Attacks a copy of the server in each way of <see cref="Workbench.Flood"/>.</summary>
     /// <returns>The errors, and what the other player notices.</returns>
-    public List<string> Flood()
+    public IEnumerable<string> Flood()
     {
-        Clock.Skip(moment - Clock.utcNow);
-        using var copy = new Database(null);
-        start.CopyTo(copy);
-        var faults = new List<string>();
-        using var flooded = new GameServer(copy, Clock.provider) { Log = faults.Add };
-        faults.AddRange(new Flood(flooded, sender, other, army).Play());
-        return faults;
+        foreach (var (name, attack) in Workbench.Flood.attacks)
+        {
+            Clock.Skip(moment - Clock.utcNow);
+            using var copy = new Database(null);
+            start.CopyTo(copy);
+            var errors = new List<string>();
+            using var flooded = new GameServer(copy, Clock.provider) { Log = errors.Add };
+            foreach (var fault in new Flood(flooded, sender, other, army).Play(attack).Concat(errors.Distinct()))
+                yield return $"After {name}: {fault}";
+        }
     }
 
     public void Dispose()

@@ -157,14 +157,14 @@ internal sealed class RequestMutations : IDisposable
     }
 
     /// <summary>Sends a request. Adds the processor time during which the other players have to wait, in seconds.</summary>
-    public static JObject Ask(GameServer server, string action, Form form, ref double waited)
+    public static JObject Ask(GameServer server, string action, Form form, ref double waited, string address = Address)
     {
         var work = new SlowWork();
         while (true)
         {
             // Not the elapsed time, because the machine can be busy.
             var start = Environment.CpuUsage.TotalTime;
-            var reply = server.TryAnswer(action, form, Address, work);
+            var reply = server.TryAnswer(action, form, address, work);
             waited += (Environment.CpuUsage.TotalTime - start).TotalSeconds;
             if (reply is not null)
                 return reply;

@@ -7,6 +7,22 @@ namespace Hexbanner.Workbench;
 /// <param name="address">The IP address that the server sees.</param>
 internal sealed class RequestSender(Secrets secrets, string session, string address)
 {
+    public string address { get; } = address;
+
+    /// <summary>The processor time of his requests during which the other players had to wait, in seconds.</summary>
+    public double waited => seconds;
+
+    private double seconds;
+
+    /// <summary>Creates the account of a guest.</summary>
+    public static RequestSender Join(GameServer server, string address, int level)
+    {
+        var vector = server.Secrets.PayloadVector;
+        var login = new RequestSender(server.Secrets, "", address).Ask(
+            server, "newGame", ("data", RequestMutations.Seal(new JObject { ["level"] = level }, vector, vector, isPacked: false)));
+        return new RequestSender(server.Secrets, login.String("session")!, address);
+    }
+
     public Form MakeForm(params (string Name, string Value)[] fields)
     {
         var form = new Form { Texts = { ["session"] = session } };
@@ -25,7 +41,7 @@ internal sealed class RequestSender(Secrets secrets, string session, string addr
     }
 
     public JObject Send(GameServer server, string action, params (string Name, string Value)[] fields) =>
-        server.Answer(action, MakeForm(fields), address);
+        RequestMutations.Ask(server, action, MakeForm(fields), ref seconds, address);
 
     /// <summary>Encrypts a document with the key of the session.</summary>
     public string Encrypt(JObject document, bool isPacked = false) =>

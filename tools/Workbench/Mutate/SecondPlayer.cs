@@ -15,15 +15,14 @@ internal sealed class SecondPlayer
 
     private readonly Dictionary<string, Form> round = [];
     private readonly Dictionary<string, Cost> usual = [];
+    private readonly string data;
 
     /// <summary>Creates his account in the clan of the first player, with a copy of that player's game.</summary>
     public SecondPlayer(GameServer server, long first, JObject save, JObject army)
     {
-        var vector = server.Secrets.PayloadVector;
-        var login = new RequestSender(server.Secrets, "", Address).Ask(
-            server, "newGame", ("data", RequestMutations.Seal(new JObject { ["level"] = 1 }, vector, vector, isPacked: false)));
-        requests = new RequestSender(server.Secrets, login.String("session")!, Address);
-        requests.Ask(server, "save", ("data", requests.Encrypt(save)));
+        requests = RequestSender.Join(server, Address, level: 1);
+        data = requests.Encrypt(save);
+        requests.Ask(server, "save", ("data", data));
         requests.Ask(server, "joinClan", ("id", $"{server.Db.Number("select clan from clan_member where account = ?1", first)}"));
         Add("getProfile", ("id", $"{first}"));
         Add("getClan");
@@ -37,6 +36,10 @@ internal sealed class SecondPlayer
     public RequestSender requests { get; }
 
     private readonly record struct Cost(double Seconds, long Bytes, int Letters);
+
+    /// <summary>Saves his game again. Returns the error code, or null.</summary>
+    public string? Save(GameServer server, JArray parcels) =>
+        requests.Send(server, "save", ("data", data), ("consumedParcels", parcels.ToJson())).Object("error").String("code");
 
     /// <summary>Measures his requests before the first player does anything unusual.</summary>
     public void Remember(GameServer server)

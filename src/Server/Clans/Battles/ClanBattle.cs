@@ -194,15 +194,16 @@ internal abstract class ClanBattle : MatchKind
             where state = ?1
             """,
             row => (row.GetInt64(0), row.GetInt64(1), row.GetTime(2), row.GetString(3), row.GetBoolean(4)), Open))
-        {
-            var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
-            if (waiting.Exists(seat => seat.Account == author))
-                ShowWaitingPlayers(server, id, waiting);
-            else if (isAi
-                ? waiting.Count == 0 && made + Find(mode)!.GetInvitationTimeoutOfAi(server) < server.Now
-                : !server.Live.Connecting.Any(seat => seat.Account == author && seat.Wish.Long(Battle) == id))
-                Withdraw(server, id);
-        }
+            server.RunPart("An invitation", () =>
+            {
+                var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
+                if (waiting.Exists(seat => seat.Account == author))
+                    ShowWaitingPlayers(server, id, waiting);
+                else if (isAi
+                    ? waiting.Count == 0 && made + Find(mode)!.GetInvitationTimeoutOfAi(server) < server.Now
+                    : !server.Live.Connecting.Any(seat => seat.Account == author && seat.Wish.Long(Battle) == id))
+                    Withdraw(server, id);
+            });
     }
 
     private static void ShowWaitingPlayers(GameServer server, long id, List<Seat> waiting)

@@ -166,10 +166,13 @@ internal static class ClanRequests
     private static void SendRests(GameServer server)
     {
         foreach (var request in ClanRequest.FindTaken(server))
-            if (!request.IsOpen(server.Now))
-                SendRest(server, request);
-            else
-                ClanHelpers.Help(server, request);
+            server.RunPart("A request to a clan", () =>
+            {
+                if (!request.IsOpen(server.Now))
+                    SendRest(server, request);
+                else
+                    ClanHelpers.Help(server, request);
+            });
     }
 
     private static void SendRest(GameServer server, ClanRequest request)

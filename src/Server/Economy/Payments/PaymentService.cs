@@ -25,17 +25,19 @@ internal static class PaymentService
     private static JObject Fail(int problem) =>
         new() { ["error_code"] = "1", ["success"] = false, ["finished"] = false, ["problem"] = problem };
 
-    public static JObject Answer(GameServer server, string project, Form form, string address)
+    /// <summary>The reply to a request that isn't <see cref="IsGenuine">genuine</see>.</summary>
+    public static JObject Reject() => Fail(Rejected);
+
+    /// <summary>Answers a genuine request.</summary>
+    public static JObject Answer(GameServer server, Form form, string address) => form.Texts.GetValueOrDefault("action") switch
     {
-        if (project != server.Secrets.PaysProject || !IsSigned(server.Secrets, form))
-            return Fail(Rejected);
-        return form.Texts.GetValueOrDefault("action") switch
-        {
-            "prepare" => Prepare(new Call(server, form, Sessions.Find(server, form), address)),
-            "purchase" => Purchase(new Call(server, form, null, address)),
-            _ => Fail(Incorrect),
-        };
-    }
+        "prepare" => Prepare(new Call(server, form, Sessions.Find(server, form), address)),
+        "purchase" => Purchase(new Call(server, form, null, address)),
+        _ => Fail(Incorrect),
+    };
+
+    /// <summary>Whether a client of this server has signed the request.</summary>
+    public static bool IsGenuine(Secrets secrets, string project, Form form) => project == secrets.PaysProject && IsSigned(secrets, form);
 
     private static JObject Prepare(Call call)
     {
