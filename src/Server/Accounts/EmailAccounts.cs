@@ -52,7 +52,7 @@ internal static class EmailAccounts
     [Action("authenticateEmail", Open = true, PerHour = 60)]
     private static JObject Authenticate(Call call)
     {
-        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw Sessions.RefuseUnknown(call, "not_found");
+        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw Sessions.RefuseUnknown(call.Server, "not_found");
         var password = call.Text("password", MaxPasswordLength);
         call.Server.PasswordRateLimiter.Check(call, login.Account);
         if (Passwords.Matches(call, password, login.NewPassword))

@@ -19,7 +19,7 @@ internal static class Sessions
         form.Texts.TryGetValue("session", out var token) && token.Length == TokenLength
         && Account.FindBySession(server, Hash(token), token) is { } account
             ? account
-            : throw new Refusal("not_authenticated");
+            : throw RefuseUnknown(server, "not_authenticated");
 
     /// <summary>
     /// Opens a session and returns the common reply of all sign-ins. If another device is still playing, the player is asked
@@ -53,10 +53,11 @@ internal static class Sessions
     }
 
     /// <summary>
-    /// The refusal for an account that doesn't exist. If the server may have lost it, the client can create it again with its own save.
+    /// The refusal for an account or session that doesn't exist. If the server may have lost it, the client signs in again, and can create the
+    /// account again with its own save.
     /// </summary>
-    public static Refusal RefuseUnknown(Call call, string code) =>
-        new(code, call.Server.RestoredAt is null ? null : new JObject { ["isLost"] = true });
+    public static Refusal RefuseUnknown(GameServer server, string code) =>
+        new(code, server.RestoredAt is null ? null : new JObject { ["isLost"] = true });
 
     /// <summary>Derives the payload key from a session token.</summary>
     public static byte[] PayloadKey(string token, Secrets secrets) =>

@@ -38,7 +38,7 @@ internal static class SignIn
     private static JObject Authenticate(Call call)
     {
         var account = Account.FindByToken(call.Server, Sessions.Hash(call.Text("token", 100)))
-            ?? throw Sessions.RefuseUnknown(call, "invalid_credentials");
+            ?? throw Sessions.RefuseUnknown(call.Server, "invalid_credentials");
         if (account.Registration != 0)
             throw new Refusal("invalid_registration");
         return Sessions.Open(call, account);
