@@ -52,6 +52,8 @@ public sealed partial class Player
             var now = Clock.utcNow;
             // The device was suspended without the window being minimised before.
             var hasSlept = now - lastFrame > longestFrame;
+            if (lastFrame - now is var error && error > StoredTimes.Tolerance)
+                player.MoveTimesBack(error);
             lastFrame = now;
             if (player._skipFrame)
                 player._skipFrame = false;

@@ -32,11 +32,14 @@ public class MetagameScreenTests : SessionTest
         Assert.Equal((false, false, 0), (screen.controlsLocked, player.shouldSave, PopupBase.popupsCount));
     }
 
-    [Fact]
-    public void AFailedSaveIsSentAgainWithoutANewChange()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-24)]
+    public void AFailedSaveIsSentAgainWithoutANewChange(int hoursOfClock)
     {
         player.Save(true);
         RunSeconds(2);
+        Clock.Skip(TimeSpan.FromHours(hoursOfClock));
         Assert.False(screen.controlsLocked);
         Accept();
         RunSeconds(50);
@@ -47,11 +50,14 @@ public class MetagameScreenTests : SessionTest
         Assert.Single(received);
     }
 
-    [Fact]
-    public void SavingPausesForFifteenSecondsAfterAFailure()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-24)]
+    public void SavingPausesForFifteenSecondsAfterAFailure(int hoursOfClock)
     {
         player.Save(true);
         RunSeconds(0.1f);
+        Clock.Skip(TimeSpan.FromHours(hoursOfClock));
         Accept();
         player.Save(true);
         RunSeconds(14);

@@ -232,6 +232,47 @@ public class SaveManagerTests : SessionTest
         Assert.Equal(PlayerLoginResult.OK, Restart());
     }
 
+    /// <summary>
+    /// The player signs in with his fifth save. The server has confirmed the third one, and has now another. The clock was set back
+    /// meanwhile.
+    /// </summary>
+    /// <param name="writer">Null for a document of an earlier version.</param>
+    /// <param name="actions">The entries of the action log that this device doesn't have.</param>
+    [Theory]
+    [InlineData("here", 4, 0, true, false)]
+    [InlineData("here", 5, 0, true, false)]
+    [InlineData("here", 6, 0, false, false)]
+    [InlineData("elsewhere", 2, 0, true, false)]
+    [InlineData("elsewhere", 3, 0, true, false)]
+    [InlineData("elsewhere", 4, 0, false, true)]
+    [InlineData("elsewhere", 6, 0, false, true)]
+    [InlineData(null, 0, -1, true, false)]
+    [InlineData(null, 0, 1, false, true)]
+    // An earlier version on another device has passed on what it doesn't know.
+    [InlineData("here", 3, 1, false, false)]
+    public void TheServersCopyCountsIfTheSaveHereIsNotALaterState(string? writer, int number, int actions, bool isLater, bool isWarned)
+    {
+        for (var i = 1; i <= 5; i++)
+        {
+            Clock.Skip(TimeSpan.FromHours(-1));
+            player.Save(important: true);
+            Save(isLocalSave: true);
+            if (i == 3)
+                player.serverCopy = SaveStamp.Of(player.WriteJson());
+        }
+        var copy = new JObject
+        {
+            ["variables"] = new JObject { ["saveNumber"] = number, ["savedBy"] = writer == "here" ? GameConfig.installationId : writer },
+            ["timestampUtc"] = Clock.utcNow.AddHours(5 - number),
+            ["logCounter"] = player._logCounter + actions,
+        };
+        Assert.Equal(isLater, SaveManager.FindNewer(player, copy) is not null);
+        new GameObject("camera").AddComponent<Camera>();
+        TestScreen.Open();
+        RunSeconds(1);
+        Assert.Equal(isWarned ? Localization.GetMessage("SaveNotice.OtherDevice") : null, EngineObject.FindObjectOfType<AlertPopup>()?.message);
+    }
+
     [Fact]
     public void ANewerSaveWaitsForANewerGame()
     {

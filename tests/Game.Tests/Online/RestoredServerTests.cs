@@ -34,10 +34,7 @@ public sealed class RestoredServerTests : OnlineTest
             Finish(player.Login(signIn));
         }
         if (age == Age.Registration)
-        {
-            Finish(Remote.RegisterEmail("Aldwin", Email, Password));
-            EmailRegisterProvider.Save(Password);
-        }
+            Register();
         if (age == Age.LastSave)
             Replace(ref backup);
         Play();
@@ -129,6 +126,86 @@ public sealed class RestoredServerTests : OnlineTest
         }
     }
 
+    /// <summary>The server crashes and comes back with the backup while a registered player is in the city.</summary>
+    [Theory]
+    [InlineData(Age.LastSession, null)]
+    [InlineData(Age.Account, "SaveNotice.NewAccount")]
+    public void APlayerInTheCityGoesOnByHimself(Age age, string? notice)
+    {
+        var backup = online.BackUp();
+        Begin();
+        Register();
+        if (age == Age.LastSession)
+        {
+            Replace(ref backup);
+            var signIn = Remote.AuthenticateEmail(Email, Password, null);
+            Finish(signIn);
+            Finish(player.Login(signIn));
+        }
+        Start();
+        WaitForCity();
+        Play();
+        var gold = player.gold;
+
+        online.Restore(backup);
+        var session = Remote.remoteSessionToken;
+        player.Save(important: true);
+        Assert.True(HeadlessHost.RunUntil(() => Remote.remoteSessionToken is { } token && token != session));
+        WaitForCity();
+        Assert.Equal((gold, "Aldwin", true), (player.gold, player.cache.name, player.cache.isRegistered));
+        if (notice is not null)
+            WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage(notice)).Close();
+        Assert.True(HeadlessHost.RunUntil(() => ReadStoredSave().Int("gold") == gold));
+        var nextSignIn = Remote.AuthenticateEmail(Email, Password, null);
+        Finish(nextSignIn);
+        Assert.Equal(RemoteRequestStatus.OK, nextSignIn.status);
+    }
+
+    public enum Place { Lobby, SignOut, PasswordForm }
+
+    /// <summary>The same, but he comes to the lobby then, or signs out there, or enters his password.</summary>
+    [Theory]
+    [InlineData(Place.Lobby)]
+    [InlineData(Place.SignOut)]
+    [InlineData(Place.PasswordForm)]
+    public void APlayerInTheLobbyGoesOnToo(Place place)
+    {
+        var backup = online.BackUp();
+        Begin();
+        Register();
+        Play();
+        var gold = player.gold;
+        if (place == Place.PasswordForm)
+            Finish(player.Logout(RemoveMode.None));
+        if (place == Place.Lobby)
+        {
+            online.Restore(backup);
+            player.Save(important: true);
+            Save();
+            Scenes.Load("lobby");
+        }
+        else
+        {
+            Scenes.Load("lobby");
+            WaitForLobby(lobby => lobby.panel3);
+            online.Restore(backup);
+        }
+        if (place == Place.SignOut)
+        {
+            Click(LobbyScreen.current.contLogout);
+            Click(WaitFor<PromptPopup>().yesButton);
+        }
+        if (place == Place.PasswordForm)
+        {
+            var form = WaitFor<AuthenticateEmailPopup>();
+            form._passwordInput.text = Password;
+            Click(form.loginButton);
+        }
+        WaitForCity();
+        Assert.Equal((gold, "Aldwin", true), (player.gold, player.cache.name, player.cache.isRegistered));
+        WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("SaveNotice.NewAccount"));
+    }
+
     /// <summary>The server's reply about the new account is unusable. The player tries again later, with the same game.</summary>
     [Fact]
     public void NothingIsLostIfTheNewAccountCannotBeOpened()
@@ -189,6 +266,15 @@ public sealed class RestoredServerTests : OnlineTest
         backup.Dispose();
         backup = online.BackUp();
     }
+
+    private static void Register()
+    {
+        Finish(Remote.RegisterEmail("Aldwin", Email, Password));
+        EmailRegisterProvider.Save(Password);
+    }
+
+    private static void WaitForCity() =>
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline && CityScreen.current is { controlsLocked: false }));
 
     private static void Play()
     {

@@ -133,6 +133,37 @@ public class OnlineSavingTests : OnlineTest
         Assert.Equal(1500, request.result.Object("data").Int("gold"));
     }
 
+    /// <summary>Somebody else at the same address has sent far too many requests for the configuration.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGameStartsWithoutTheConfigurationIfTheServerRefusesIt(bool hasSaveHere)
+    {
+        Begin();
+        player.AddGold(5);
+        player.Save(important: true);
+        Save();
+        SaveManager.Save(player, isLocalSave: true);
+        if (!hasSaveHere)
+            SaveManager.Delete(player);
+        Kill();
+        network.Clear();
+        var answer = network.answer!;
+        network.answer = (path, type, body) => path == "/config"
+            ? (200, "application/json", """{"error": {"code": "too_often"}}"""u8.ToArray())
+            : answer(path, type, body);
+        Startup.OpenFirstScene();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current is "main" or "lobby" && player.isOnline));
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => CityScreen.current is { isIdleEffective: true }));
+        player.AddGold(5);
+        player.Save(important: true);
+        RunSeconds(30);
+        Assert.Equal(1010, ReadStoredSave().Int("gold"));
+        // A start without a configuration would be repeated after each save.
+        Assert.Single(network.arrived, "config");
+    }
+
     [Fact]
     public void TheGameGoesOnWithoutTheServerAndCatchesUp()
     {

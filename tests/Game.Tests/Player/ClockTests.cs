@@ -129,4 +129,25 @@ public class ClockTests : PlayerTest
         Assert.Equal((Clock.utcNow, Clock.utcNow.AddHours(2)), (savedOn, player.worldMapData.DateTimeUtc("unlockTime")));
         Assert.Equal(5 * 3600, player.unitRefill.secondsToRefresh);
     }
+    /// <summary>The clock was ahead by a week, and is set back while the game is running.</summary>
+    [Fact]
+    public void NothingWaitsForAWeek()
+    {
+        var week = TimeSpan.FromDays(7);
+        player.isLoaded = true;
+        Clock.Skip(week);
+        Run(1);
+        player.worldMapData["unlockTime"] = Clock.utcNow.AddHours(2);
+        player.variables["amulet"] = new JObject { ["lastCraft"] = Clock.utcNow };
+        player.offers.ReadJson(new JObject { ["lastOfferEndedTime"] = Clock.utcNow }, Clock.utcNow);
+        player.lastTimeSaveUtc = Clock.utcNow;
+        Clock.Skip(-week);
+        Run(1);
+        DateTime[] times =
+        [
+            player.worldMapData.DateTimeUtc("unlockTime"), player.variables.Object("amulet").DateTimeUtc("lastCraft"),
+            player.offers.lastOfferEndedTimeUtc, player.lastTimeSaveUtc,
+        ];
+        Assert.Equal([120, 0, 0, 0], times.Select(time => (int)Math.Round((time - Clock.utcNow).TotalMinutes)));
+    }
 }

@@ -102,7 +102,7 @@ public sealed class ClansPopupTop : Popup
     }
 
     private static bool IsKnown() => s_isGlobal == player.isGlobalTop
-        && s_timeLastRequestUtc is { } time && (Clock.utcNow - time).TotalSeconds < TimeLastRequestExpires;
+        && s_timeLastRequestUtc is { } time && (Clock.utcNow - time).Duration().TotalSeconds < TimeLastRequestExpires;
 
     private static bool Take(JObject? result)
     {

@@ -18,7 +18,7 @@ public static partial class GameConfig
 
     public static string AzurePlatformTags = "";
 
-    /// <summary>True when the server's configuration was received in this run.</summary>
+    /// <summary>True when the server's configuration was received in this run, or the last known one has to do.</summary>
     public static bool isConfigured;
 
     public static Version clientVersion = Version.TryParse(App.version, out var version) ? version : firstVersion;

@@ -62,6 +62,15 @@ public sealed partial class Offers : IPlayerPlugin
         player.cache.offers.onChanged.AddListener(_ => shouldCheck = true);
     }
 
+    /// <summary>Corrects the times at which something has happened while the clock was ahead.</summary>
+    public void MoveTimesBack(TimeSpan error)
+    {
+        if (lastOfferEndedTimeUtc > Clock.utcNow)
+            lastOfferEndedTimeUtc -= error;
+        foreach (var offer in _activeOffers.FindAll(offer => offer.lastShowTimeUtc > Clock.utcNow))
+            offer.lastShowTimeUtc -= error;
+    }
+
     public OfferStatus CheckOffer(int id) =>
         _activeOffers.Exists(offer => offer.id == id) ? OfferStatus.Active : _player.cache.offers.CheckOffer(id);
 

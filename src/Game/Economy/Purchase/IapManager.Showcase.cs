@@ -25,9 +25,11 @@ public sealed partial class IapManager
     private sealed class Showcase : IapShowcase
     {
         private int retains;
-        private DateTime ExpiresOn;
 
-        public bool isUsable => !IsLoaded || retains > 0 || (IsSuccessful && Clock.utcNow < ExpiresOn);
+        /// <summary>In seconds of <see cref="Time.real"/>.</summary>
+        private double ExpiresOn;
+
+        public bool isUsable => !IsLoaded || retains > 0 || (IsSuccessful && Time.real < ExpiresOn);
 
         public override IRefCountObject Retain()
         {
@@ -72,7 +74,7 @@ public sealed partial class IapManager
             if (reply is null || (reply.String("error_code") ?? "0") != "0")
                 return;
             IsSuccessful = true;
-            ExpiresOn = Clock.utcNow.AddSeconds(reply.Int("cache"));
+            ExpiresOn = Time.real + reply.Int("cache");
             IsAllowed = reply.Bool("billing");
             UserId = reply.String("uid");
             Products = [.. Enumerable.Range(0, Math.Clamp(reply.Int("items_count"), 0, reply.Count))

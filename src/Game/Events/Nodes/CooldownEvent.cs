@@ -7,16 +7,14 @@ public abstract partial class CooldownEvent : NodeEvent
 {
     private const string UnlockTimeKey = "unlockTime";
 
-    private DateTime? _unlockTime;
     private Routine? _refresh;
 
     /// <summary>The time at which the event unlocks. The minimum date means that it isn't locked.</summary>
     public virtual DateTime unlockTimeUtc
     {
-        get => _unlockTime ??= config.DateTimeUtc(UnlockTimeKey);
+        get => config.DateTimeUtc(UnlockTimeKey);
         set
         {
-            _unlockTime = value;
             if (value == DateTime.MinValue)
                 config?.Remove(UnlockTimeKey);
             else
@@ -55,7 +53,6 @@ public abstract partial class CooldownEvent : NodeEvent
     public override void Configure(JObject? record)
     {
         base.Configure(record);
-        _unlockTime = null;
         WaitForUnlock();
     }
 

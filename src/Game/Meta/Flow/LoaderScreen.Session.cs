@@ -11,12 +11,16 @@ public sealed partial class LoaderScreen
         using (var config = Remote.GetConfig())
         {
             yield return config;
-            if (config.status == RemoteRequestStatus.OK)
+            // Somebody else at this address has sent too many requests. The last known configuration stays in use.
+            var isKnown = config.error?.code == "too_often";
+            if (isKnown)
+                GameConfig.isConfigured = true;
+            else if (config.status == RemoteRequestStatus.OK)
                 GameConfig.Load(config.result);
             // After a time-out the server may still be available, so the player can try again on the next screen.
             else
                 isOffline = config.error is { code: not "http_timeout" } error && error.CheckOffline();
-            if (!_initializeOnly && !CanGoOn(config, isOffline && save is not null))
+            if (!_initializeOnly && !isKnown && !CanGoOn(config, isOffline && save is not null))
                 yield break;
         }
         var isOnlyCopy = save is not null && (isOffline || save.CheckImportant());

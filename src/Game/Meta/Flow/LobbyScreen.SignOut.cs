@@ -37,6 +37,11 @@ public sealed partial class LobbyScreen
         {
             var save = SendGame();
             yield return LoadingPopup.WaitFor(save, Localization.GetMessage("Screen.Saving"), waitTime: 0.5f);
+            if (Remote.isLost)
+            {
+                LoaderScreen.Restart();
+                yield break;
+            }
             // After a sign-in on another device, the server has a later game.
             if (save.Status is not (SaveManagerSaveResultStatus.OK or SaveManagerSaveResultStatus.NotAuthenticated))
             {

@@ -121,6 +121,11 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
             yield return null;
         if (removed == RemoveMode.None && EndsSave(shownError))
             removed = RemoveMode.SaveDelete;
+        if (removed == RemoveMode.None && Remote.isLost)
+        {
+            LoaderScreen.Restart();
+            yield break;
+        }
         var isSignedOut = removed != RemoveMode.None || (player.isOnline && !Remote.isAuthenticated);
         if (isSignedOut)
             yield return Leave(removed);

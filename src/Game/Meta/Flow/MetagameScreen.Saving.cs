@@ -17,7 +17,9 @@ public abstract partial class MetagameScreen
 
     private ISaveManagerSaveResult? _saveResult;
     private LoadingPopup? _saveLoadingPopup;
-    private DateTime? retryTime;
+
+    /// <summary>In seconds of <see cref="Time.unscaled"/>: by the date, a clock that is set back would stop all saving.</summary>
+    private double? retryTime;
 
     protected bool hasDelayedTap => _delayedTap is not null;
 
@@ -58,10 +60,9 @@ public abstract partial class MetagameScreen
 
     private void SaveIfDue()
     {
-        if (retryTime <= Clock.utcNow)
+        if (retryTime <= Time.unscaled)
             player.shouldSave = true;
-        if (player.shouldSave && _saveResult is null
-            && SaveManager.lastFailedSave.AddSeconds(GameConfig.saveCooldown) < Clock.utcNow)
+        if (player.shouldSave && _saveResult is null && SaveManager.lastFailedSave + GameConfig.saveCooldown < Time.unscaled)
             Save(out _, createLoadingPopup: true);
     }
 
@@ -92,7 +93,7 @@ public abstract partial class MetagameScreen
                 return false;
             case SaveManagerSaveResultStatus.RemoteError or SaveManagerSaveResultStatus.Offline
                 or SaveManagerSaveResultStatus.NotSaved when player.isOnline:
-                retryTime = Clock.utcNow.AddSeconds(RetrySeconds);
+                retryTime = Time.unscaled + RetrySeconds;
                 return true;
             default:
                 return true;

@@ -114,6 +114,11 @@ public abstract partial class MetagameScreen : GameScreen
 
     private void LeaveLostSession()
     {
+        if (Remote.isLost)
+        {
+            Restart(Scenes.current);
+            return;
+        }
         LockControls();
         if (Remote.isDeleted)
             LobbyScreen.Logout(RemoveMode.SaveDelete, null);

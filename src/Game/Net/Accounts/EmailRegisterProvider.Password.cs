@@ -43,6 +43,13 @@ public sealed partial class EmailRegisterProvider
         SaveManager.SaveCache(Player.current);
     }
 
+    /// <summary>Stores a password that the server can't check, unless there is one that it has accepted.</summary>
+    public static void SaveIfMissing(string password)
+    {
+        if (Reveal(Player.current.cache.encryptedPassword) is null)
+            Save(password);
+    }
+
     /// <summary>
     /// Encrypts the password with a new salt. That is stored only after it was used, so that after a failure the old password stays
     /// readable.

@@ -19,7 +19,7 @@ public abstract class RegisterProviderOperation : IWaitable
 
     public static RegisterProviderOperation Fail() => new FailOperation();
 
-    protected bool CheckAccountLost(RemoteError error) => IsAccountLost = error.extra.Bool("isLost");
+    protected bool CheckAccountLost(RemoteError error) => IsAccountLost = error.isAccountLost;
 
     protected internal void Complete(bool isSuccessful)
     {

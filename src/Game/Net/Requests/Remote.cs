@@ -17,6 +17,7 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
     private string? _remoteSessionToken;
     private bool _isAuthenticated;
     private bool _isDeleted;
+    private bool _isLost;
     private bool _isOnline;
     private bool hasNetwork;
     private double nextNetworkCheck;
@@ -32,6 +33,7 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
                 return;
             current._remoteSessionToken = token;
             isAuthenticated = token is not null;
+            isLost = false;
         }
     }
 
@@ -47,6 +49,15 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
     {
         get => current._isDeleted;
         set => current._isDeleted = value;
+    }
+
+    /// <summary>
+    /// Whether the server may have ended the session because it has lost a part of its database. A new sign-in shows what is true.
+    /// </summary>
+    public static bool isLost
+    {
+        get => current._isLost;
+        set => current._isLost = value;
     }
 
     /// <summary>Whether the last call reached the server and the network is still available.</summary>

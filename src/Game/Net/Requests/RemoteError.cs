@@ -6,6 +6,9 @@ namespace Hexbanner;
 /// <summary>Why a call to the server failed: an error code of the server or of the connection.</summary>
 public sealed record RemoteError(string code, string? detail = null, JObject? extra = null)
 {
+    /// <summary>Whether the server may have lost the account with a part of its database.</summary>
+    public bool isAccountLost => extra.Bool("isLost");
+
     public static RemoteError FromJson(JObject error) =>
         new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
 

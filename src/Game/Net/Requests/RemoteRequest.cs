@@ -253,6 +253,7 @@ public class RemoteRequestSecure(string action, RemoteForm form, string? session
         {
             Remote.isAuthenticated = false;
             Remote.isDeleted |= error.code == "deleted";
+            Remote.isLost = error.isAccountLost;
         }
         base.DoComplete();
     }

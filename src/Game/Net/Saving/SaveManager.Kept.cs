@@ -32,9 +32,11 @@ public sealed partial class SaveManager
     public static ISaveManagerLoadResult? FindNewer(Player player, JObject serverCopy)
     {
         var save = Restore(player, serverCopy.Int("userId"));
-        if (save is null || save.Continues(serverCopy))
+        var copy = SaveStamp.Of(serverCopy);
+        if (save is null || save.Continues(copy))
             return save;
-        if (save.CheckImportant())
+        // A later copy from here has all of this save, which is on the disk because a newer one couldn't be written.
+        if (save.CheckImportant() && !save.IsFromHere(copy))
             SaveNotice.Show("SaveNotice.OtherDevice");
         return null;
     }

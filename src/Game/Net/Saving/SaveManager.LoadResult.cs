@@ -107,6 +107,8 @@ public sealed partial class SaveManager
 
         public int UserId => Save.Int("userId");
 
+        public SaveStamp stamp => SaveStamp.Of(Save);
+
         /// <summary>Whether the server has all of it.</summary>
         public bool IsReceived => Document.Bool("isReceived");
 
@@ -119,14 +121,14 @@ public sealed partial class SaveManager
             || Save.Value("exchangeOperations") is not null;
 
         /// <summary>
-        /// Whether this save is a later state of the server's copy, which may come from a backup. If not, the game was continued on another
-        /// device since.
+        /// Whether this save is a later state of the server's copy, or the same. That copy is then either the last one that the server has
+        /// confirmed, or an older backup, or one that was sent from here without a reply.
         /// </summary>
-        public bool Continues(JObject serverCopy)
-        {
-            var copy = SaveStamp.Of(serverCopy);
-            return copy.timeUtc.Ticks > 0 && (copy == known || copy == SaveStamp.Of(Save) || known.IsLaterThan(copy));
-        }
+        public bool Continues(SaveStamp serverCopy) =>
+            !serverCopy.IsLaterThan(known) || serverCopy == stamp || (IsFromHere(serverCopy) && !serverCopy.IsLaterThan(stamp));
+
+        /// <summary>Whether the installation that wrote this save has also written the server's copy.</summary>
+        public bool IsFromHere(SaveStamp serverCopy) => serverCopy.installation is { } writer && writer == stamp.installation;
 
         public PlayerReadResult RecoverPlayer(Player player, RemoteRequestUnsecure? request)
         {

@@ -79,7 +79,7 @@ public sealed partial class SaveManager
         }
         else
         {
-            failedSave = Clock.utcNow;
+            failedSave = Time.unscaled;
             save.Status = IsOverdue(player, now) ? SaveManagerSaveResultStatus.ExceedTimeOffline : Translate(request.error?.code);
         }
         statusChanged?.Invoke(request);

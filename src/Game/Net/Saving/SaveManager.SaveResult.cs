@@ -41,6 +41,7 @@ public sealed partial class SaveManager
         public void Take(Player player, bool isLocal)
         {
             SessionToken = Remote.remoteSessionToken!;
+            SaveStamp.Renew(player);
             Save = player.WriteJson();
             saveText.Clear();
             JValue.WriteJson(Save, saveText);

@@ -17,7 +17,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private FileStorage fileStorage = null!;
     private SaveResult? pending;
     private IEnumerator? process;
-    private DateTime failedSave;
+    private double failedSave = double.NegativeInfinity;
 
     /// <summary>Whether the last save could be written to disk.</summary>
     private bool isWritable = true;
@@ -30,8 +30,8 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         remove => current.statusChanged -= value;
     }
 
-    /// <summary>When the server last refused a save, or couldn't be reached.</summary>
-    public static DateTime lastFailedSave => current.failedSave;
+    /// <summary>When the server last refused a save, or couldn't be reached, in seconds of <see cref="Time.unscaled"/>.</summary>
+    public static double lastFailedSave => current.failedSave;
 
     private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server);
     private static string saveFile => cacheFile + "-Full";

@@ -1,16 +1,39 @@
 namespace Hexbanner;
 
 /// <summary>Identifies a state of the player's save document.</summary>
+/// <param name="number">How many saves the game has had, on all devices. 0 in documents of earlier versions.</param>
 /// <param name="logCounter">It never decreases, and the server refuses documents with a lower one than its own.</param>
-public readonly record struct SaveStamp(DateTime timeUtc, int logCounter)
+/// <param name="installation">The installation that wrote it; null in documents of earlier versions.</param>
+public readonly record struct SaveStamp(int number, int logCounter, DateTime timeUtc, string? installation)
 {
-    public static SaveStamp Of(JValue? document) => new(document.DateTimeUtc("timestampUtc"), document.Int("logCounter"));
+    private const string Number = "saveNumber", Installation = "savedBy";
+
+    public static SaveStamp Of(JValue? document)
+    {
+        var variables = document.Object("variables");
+        return new(variables.Int(Number), document.Int("logCounter"), document.DateTimeUtc("timestampUtc"), variables.String(Installation));
+    }
+
+    /// <summary>Marks the player as he is about to be saved.</summary>
+    public static void Renew(Player player)
+    {
+        player.variables[Number] = player.variables.Int(Number) + 1;
+        player.variables[Installation] = GameConfig.installationId;
+    }
 
     /// <summary>
-    /// Whether the server's copy is older than this one, which it once had. Then its database was replaced by a backup.
+    /// Both counters only grow. An earlier version on another device doesn't count its saves, but what happens in them. The time only
+    /// decides between two saves of such versions, because clocks can be changed.
     /// </summary>
-    public bool IsLaterThan(SaveStamp copy) =>
-        copy.logCounter < logCounter || (copy.logCounter == logCounter && copy.timeUtc < timeUtc);
+    public bool IsLaterThan(SaveStamp other) =>
+        number > other.number || logCounter > other.logCounter
+        || (number == other.number && logCounter == other.logCounter && timeUtc > other.timeUtc);
 
-    public JObject ToJson() => new() { ["timestampUtc"] = timeUtc, ["logCounter"] = logCounter };
+    /// <summary>In the form of a document, for <see cref="Of"/>.</summary>
+    public JObject ToJson() => new()
+    {
+        ["variables"] = new JObject { [Number] = number, [Installation] = installation },
+        ["logCounter"] = logCounter,
+        ["timestampUtc"] = timeUtc,
+    };
 }

@@ -29,6 +29,19 @@ public sealed partial class Player
             _parcelCheckTimePassed += dt;
     }
 
+    /// <summary>
+    /// The clock was ahead and has been set back while the game is running. Otherwise the next save would hide that from <see cref="ReadJson"/>,
+    /// and nodes of the map would stay closed until the clock has caught up.
+    /// </summary>
+    public void MoveTimesBack(TimeSpan error)
+    {
+        StoredTimes.MoveBack(worldMapData, Clock.utcNow, error);
+        StoredTimes.MoveBack(variables, Clock.utcNow, error);
+        offers.MoveTimesBack(error);
+        if (lastTimeSaveUtc > Clock.utcNow)
+            lastTimeSaveUtc -= error;
+    }
+
     private void StepTimers(float dt)
     {
         if (CountDown(ref _itemsEnchantCooldown, dt))

@@ -42,7 +42,7 @@ public sealed partial class DuelsTopPopup
     }
 
     private static bool isCached => s_initialized && s_isGlobal == player.isGlobalTop
-        && (Clock.utcNow - s_timeLastRequestUtc).TotalSeconds < REQUEST_TIMER;
+        && (Clock.utcNow - s_timeLastRequestUtc).Duration().TotalSeconds < REQUEST_TIMER;
 
     private IEnumerator Request()
     {

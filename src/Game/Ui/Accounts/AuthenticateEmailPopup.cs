@@ -121,6 +121,13 @@ public sealed class AuthenticateEmailPopup : Popup
             onLogin?.Invoke(this, request);
             return;
         }
+        if (request.error is { isAccountLost: true } && _emailInput.text.Trim() == Player.current.cache.remoteEmail)
+        {
+            // The account of this device, which the start creates again.
+            EmailRegisterProvider.SaveIfMissing(_passwordInput.text);
+            LoaderScreen.Restart();
+            return;
+        }
         var code = request.error?.code ?? "unknown";
         var alert = code switch
         {

@@ -30,6 +30,9 @@ public sealed class AccountSwitchTests : OnlineTest
         /// <summary>The server can't be reached during the sign-out.</summary>
         ServerDown,
 
+        /// <summary>The server receives the next save, but can't be reached from then on.</summary>
+        ReplyLost,
+
         /// <summary>The game is killed, starts without the server, and the player signs out there.</summary>
         KilledWithoutServer,
 
@@ -47,6 +50,8 @@ public sealed class AccountSwitchTests : OnlineTest
     [InlineData(Progress.Important, Trouble.ServerDown)]
     [InlineData(Progress.Small, Trouble.ServerDown)]
     [InlineData(Progress.Unsaved, Trouble.ServerDown)]
+    [InlineData(Progress.Important, Trouble.ReplyLost)]
+    [InlineData(Progress.Small, Trouble.ReplyLost)]
     [InlineData(Progress.Important, Trouble.KilledWithoutServer)]
     [InlineData(Progress.Small, Trouble.KilledWithoutServer)]
     [InlineData(Progress.Small, Trouble.KilledAtSignOut)]
@@ -61,6 +66,13 @@ public sealed class AccountSwitchTests : OnlineTest
             SignIn(name, trouble);
             Assert.Equal((name, gold[name]), (player.cache.name, player.gold));
             Play(progress);
+            if (trouble == Trouble.ReplyLost)
+            {
+                network.Next("save", NetworkError.LoseReply);
+                Play(Progress.Important);
+                StopServer();
+                Play(progress);
+            }
             if (trouble == Trouble.KilledWithoutServer)
             {
                 StopServer();
@@ -136,6 +148,7 @@ public sealed class AccountSwitchTests : OnlineTest
     {
         var account = Account.Find(server!, player.userId)!;
         var document = JValue.FromJson(player.WriteJson().ToJson()).Object()!;
+        document.Object("variables")!["savedBy"] = "another device";
         document["gold"] = 7;
         document["timestampUtc"] = Clock.utcNow;
         document["logCounter"] = document.Int("logCounter") + 1;
@@ -171,7 +184,7 @@ public sealed class AccountSwitchTests : OnlineTest
         if (trouble == Trouble.KilledAtSignOut)
             network.Next("save", NetworkError.LoseReply);
         Click(question.yesButton);
-        if (trouble is Trouble.ServerDown or Trouble.KilledWithoutServer)
+        if (trouble is Trouble.ServerDown or Trouble.ReplyLost or Trouble.KilledWithoutServer)
         {
             Assert.True(HeadlessHost.RunUntil(() => question == null));
             Click(WaitFor<PromptPopup>().yesButton);

@@ -16,7 +16,7 @@ public sealed class PurchaseClickTests : PurchaseTable
     private const string Order = "reserveExchangeOperation";
 
     /// <summary>Keys of the save document that change all the time.</summary>
-    private static readonly string[] restless = ["logCounter", "timestampUtc"];
+    private static readonly string[] restless = ["logCounter", "timestampUtc", "variables.saveNumber"];
 
     /// <summary>Keys with goods and the totals of what was earned and spent. These also grow when the player gets a price back.</summary>
     private static readonly List<string> goodsKeys =
