@@ -1,21 +1,25 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Remembers what each person has done on which device. Whatever was written to a disk or received by the server must be there when he
-/// comes back, unless he has played on both devices.
+/// Remembers what each person has done, and where it was written down. What the device or the server has of him must be there when he comes
+/// back to the device, unless he has played on both devices.
 /// </summary>
 internal sealed class Chronicle
 {
+    /// <summary>The place of the server, beside those of the devices.</summary>
+    public const int Server = -1;
+
     /// <summary>The device of each deed.</summary>
     private readonly List<int> devices = [];
 
-    /// <summary>What was written down, by person.</summary>
-    private readonly Dictionary<string, HashSet<int>> written = [];
+    /// <summary>What was written down for a person, by place.</summary>
+    private readonly Dictionary<(string Person, int Place), HashSet<int>> written = [];
 
     /// <summary>The last state of a person's game on a device.</summary>
     private readonly Dictionary<(string Person, int Device), HashSet<int>> known = [];
 
-    private readonly Dictionary<string, int> lastDevice = [];
+    /// <summary>The device whose session with a person's account is the latest.</summary>
+    private readonly Dictionary<string, int> lastSession = [];
 
     public int AddDeed(int device)
     {
@@ -23,22 +27,19 @@ internal sealed class Chronicle
         return devices.Count - 1;
     }
 
-    public void Write(string person, IEnumerable<int> deeds) => Of(person).UnionWith(deeds);
+    public void Write(string person, int place, IEnumerable<int> deeds) => Of(written, (person, place)).UnionWith(deeds);
 
     /// <summary>The server has lost something. Only what still lies somewhere must come back.</summary>
     public void Forget() => written.Clear();
 
-    public void Play(string person, int device, int[] deeds)
-    {
-        known[(person, device)] = [.. deeds];
-        lastDevice[person] = device;
-    }
+    public void NoteSession(string person, int device) => lastSession[person] = device;
 
     /// <summary>Compares the game that a person finds with what he has done, and with what he was told.</summary>
     public IEnumerable<string> Enter(string person, int device, int[] deeds, string[] messages)
     {
-        var lost = Of(person).Except(deeds).ToList();
-        var wasElsewhere = lastDevice.GetValueOrDefault(person, device) != device;
+        var (here, there) = (Of(written, (person, device)), Of(written, (person, Server)));
+        var lost = here.Union(there).Except(deeds).ToList();
+        var wasElsewhere = lastSession.GetValueOrDefault(person, device) != device;
         if (deeds.Distinct().Count() != deeds.Length)
             yield return $"{person} has deeds twice: {string.Join(' ', deeds)}";
         if (lost.Exists(deed => !WasContinuedElsewhere(person, devices[deed], deeds)))
@@ -48,13 +49,15 @@ internal sealed class Chronicle
         foreach (var message in messages)
             if (message is "SaveNotice.OtherDevice" or "LobbyScreen.AnotherDeviceEnter" or "LobbyScreen.ContinueWithAnotherDeviceEnter" && !wasElsewhere)
                 yield return $"{person} reads {message}, but was on no other device";
-        written[person] = [.. deeds];
-        Play(person, device, deeds);
+        here.IntersectWith(deeds);
+        there.IntersectWith(deeds);
+        known[(person, device)] = [.. deeds];
     }
 
-    /// <summary>Whether the game has something of another device that the state on this one lacks.</summary>
+    /// <summary>Whether the game has something of another device that the last state on this one lacks.</summary>
     private bool WasContinuedElsewhere(string person, int device, int[] deeds) =>
-        deeds.Except(known.GetValueOrDefault((person, device)) ?? []).Any(deed => devices[deed] != device);
+        deeds.Except(Of(known, (person, device))).Any(deed => devices[deed] != device);
 
-    private HashSet<int> Of(string person) => written.TryGetValue(person, out var deeds) ? deeds : written[person] = [];
+    private static HashSet<int> Of(Dictionary<(string, int), HashSet<int>> all, (string, int) key) =>
+        all.TryGetValue(key, out var deeds) ? deeds : all[key] = [];
 }

@@ -30,6 +30,8 @@ internal enum MishapKind
     /// <summary>A guest registers.</summary>
     Register,
 
+    SignOut,
+
     /// <summary>The player signs out, and the other one signs in.</summary>
     Change,
 
@@ -61,7 +63,7 @@ internal readonly record struct Mishap(MishapKind kind, int device)
     [
         (MishapKind.Play, 12), (MishapKind.Arrange, 4), (MishapKind.Buy, 4), (MishapKind.Parcel, 3), (MishapKind.Rest, 3),
         (MishapKind.LoseSave, 2), (MishapKind.LoseReply, 4), (MishapKind.Close, 3), (MishapKind.Kill, 4), (MishapKind.KillWriting, 2),
-        (MishapKind.Register, 4), (MishapKind.Change, 6), (MishapKind.ClockAhead, 1), (MishapKind.ClockBehind, 1), (MishapKind.ClockRight, 2),
+        (MishapKind.Register, 4), (MishapKind.SignOut, 4), (MishapKind.Change, 6), (MishapKind.ClockAhead, 1), (MishapKind.ClockBehind, 1), (MishapKind.ClockRight, 2),
         (MishapKind.ServerDown, 3), (MishapKind.ServerKilled, 2), (MishapKind.Damage, 1), (MishapKind.DamageAll, 1), (MishapKind.Copy, 1),
         (MishapKind.PutBack, 1), (MishapKind.Days, 2),
     ];
@@ -72,7 +74,7 @@ internal readonly record struct Mishap(MishapKind kind, int device)
     {
         var left = chance.Next(weights.Sum(entry => entry.Weight));
         var kind = weights.First(entry => (left -= entry.Weight) < 0).Kind;
-        return new(kind, chance.Next(MishapWorld.Devices));
+        return new(kind, chance.Next(3) / 2);
     }
 
     public static Mishap Parse(string text) => text.Split('@') is [var name, .. var device]

@@ -9,7 +9,7 @@ internal static class MishapGame
     private const string Played = "archer_stone", Paid = "arena_sphere", Bought = "mage_stone", Sent = "warrior_stone";
 
     private const string Person = "mishapPerson", Deeds = "mishapDeeds", Order = "mishapOrder";
-    private const int Level = 5, Spheres = 1000;
+    private const int Level = 5, Spheres = 1000, Places = 1500;
 
     private static MishapHand hand = new();
 
@@ -44,6 +44,13 @@ internal static class MishapGame
     }
 
     public static void Close() => AppLifecycle.Shutdown();
+
+    /// <summary>The player minimizes the window and comes back, which also lets the game ask for parcels.</summary>
+    public static void Pause()
+    {
+        AppLifecycle.Pause(true);
+        AppLifecycle.Pause(false);
+    }
 
     public static void Step(int frames, float seconds)
     {
@@ -91,6 +98,9 @@ internal static class MishapGame
         player.RefreshFactions();
         foreach (var flag in CityScreen.stepFlags)
             player.variables[flag] = true;
+        // The story of some weeks makes the save as long as that of a usual player.
+        for (var place = 0; place < Places; place++)
+            player.variables[$"mishapPlace{place}"] = true;
         player.variables[Person] = person;
         player.variables[Deeds] = new JArray();
         player.AddItemResource(Paid, Spheres);
@@ -132,10 +142,12 @@ internal static class MishapGame
     /// <summary>The messages since the last call: their keys, or their texts.</summary>
     public static string[] TakeMessages()
     {
-        string[] taken = [.. hand.read];
+        string[] taken = [.. hand.read.Distinct()];
         hand.read.Clear();
         return taken;
     }
+
+    public static string GetSession() => Remote.remoteSessionToken ?? "";
 
     public static int[] GetDeeds() => ReadDeeds(player.variables);
 

@@ -33,12 +33,16 @@ internal sealed class MishapHand : TapPlayer
 
     protected override Vector2? FindWayOn()
     {
+        if (EngineObject.FindObjectOfType<UpdateGameScreen>() is { } trouble)
+            return PixelOf(trouble.button.transform);
         if (LobbyScreen.current is not { } lobby)
             return MetagameScreen.current == null ? base.FindWayOn() : null;
         if (lobby.panel1.opacity > 0 && !hasAccount)
             return null;
+        // A guest who signs out loses his game.
+        var isOther = Player.current.cache.registerType != RegisterProvider.Guest && lobby.nameText.text != person;
         var button = lobby.panel1.opacity > 0 ? lobby.playAsVK : lobby.panel2.opacity > 0 ? lobby.play
-            : lobby.nameText.text == person ? lobby.continuee : lobby.contLogout;
+            : isOther ? lobby.contLogout : lobby.continuee;
         return PixelOf(button.transform);
     }
 

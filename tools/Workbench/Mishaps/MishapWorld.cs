@@ -7,8 +7,8 @@ internal sealed class MishapWorld : IDisposable
 {
     public const int Devices = 2;
 
-    private const int MaxSeconds = 240, FramesPerSecond = 10;
-    private const int DaysOfWrongClock = 14, DaysOfPause = 2;
+    private const int MaxSeconds = 240, SecondsOfRest = 90, FramesPerSecond = 10;
+    private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
     private static readonly List<Device> devices = [];
@@ -16,6 +16,7 @@ internal sealed class MishapWorld : IDisposable
     private readonly string root = Directory.CreateDirectory(Path.Combine(App.saveFolder, Guid.NewGuid().ToString("N"))).FullName;
     private readonly List<string> faults = [];
     private readonly HashSet<int> parcels = [];
+    private readonly HashSet<string> registered = [];
     private readonly Chronicle chronicle = new();
     private readonly Seat[] seats;
     private readonly WorldClock clock = new();
@@ -46,7 +47,7 @@ internal sealed class MishapWorld : IDisposable
         {
             log?.Invoke($"{clock.now:MM-dd HH:mm:ss} {mishap}");
             Happen(mishap);
-            ReadDisks();
+            ReadAll();
             foreach (var seat in seats)
                 faults.AddRange(seat.device.Run(static () => LiveGame.TakeErrors()));
             faults.AddRange(server.errors);
@@ -92,15 +93,22 @@ internal sealed class MishapWorld : IDisposable
                 foreach (var file in Directory.Exists(seat.folder) ? Directory.GetFiles(seat.folder, "Data*.dat") : [])
                     File.Move(file, file + ".old", overwrite: true);
                 break;
-            case MishapKind.Register when Attend(seat) && seat.device.Run(static () => MishapGame.IsGuest()):
-                seat.device.Run(static () => MishapGame.Register());
-                Attend(seat);
+            case MishapKind.Register:
+                Register(seat);
                 break;
-            case MishapKind.Change when Attend(seat) && !seat.device.Run(static () => MishapGame.IsGuest()):
+            case MishapKind.SignOut when Register(seat):
+                SignOut(seat);
+                break;
+            case MishapKind.Change when Register(seat):
                 Change(seat);
                 break;
             case MishapKind.ClockAhead or MishapKind.ClockBehind or MishapKind.ClockRight:
-                SetClock(seat, mishap.kind switch { MishapKind.ClockAhead => DaysOfWrongClock, MishapKind.ClockBehind => -DaysOfWrongClock, _ => 0 });
+                SetClock(seat, mishap.kind switch
+                {
+                    MishapKind.ClockAhead => seat.clockError + clockStep,
+                    MishapKind.ClockBehind => seat.clockError - clockStep,
+                    _ => TimeSpan.Zero,
+                });
                 break;
             case MishapKind.ServerDown when server.running is not null:
                 server.Stop();
@@ -132,12 +140,13 @@ internal sealed class MishapWorld : IDisposable
     /// <summary>The person of the device comes to play. False if he can't, which is a fault if the server is there.</summary>
     private bool Attend(Seat seat)
     {
+        var hasGame = HasGame(seat);
         if (!seat.isOpen)
         {
             seat.device.Run(static now => MishapGame.Start(now), clock.now + seat.clockError);
             seat.isOpen = true;
         }
-        var hasAccount = FindAccount(seat.person) is not null;
+        var hasAccount = registered.Contains(seat.person);
         seat.device.Run(static given => MishapGame.Attend(given.Person, given.HasAccount), (Person: seat.person, HasAccount: hasAccount));
         var isThere = Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person
             || (!seat.hasBegun && seat.device.Run(static () => MishapGame.IsWaitingForGame())));
@@ -147,6 +156,9 @@ internal sealed class MishapWorld : IDisposable
             isThere = Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person);
             seat.hasBegun |= isThere;
         }
+        // Messages about his game come as soon as he is in the city.
+        Wait(1);
+        isThere = isThere && Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person);
         var messages = seat.device.Run(static () => MishapGame.TakeMessages());
         if (messages.Length > 0)
             log?.Invoke($"    {string.Join(", ", messages)}");
@@ -154,8 +166,10 @@ internal sealed class MishapWorld : IDisposable
         {
             var place = seat.device.Run(static () => MishapGame.Describe());
             log?.Invoke($"    {seat.person} doesn't get into the game: {place}");
-            if (server.running is not null)
+            if (server.running is not null && hasGame)
                 faults.Add($"{seat.person} can't play: {place}, after {string.Join(", ", messages)}");
+            else if (server.running is not null)
+                StartOver(seat);
             return false;
         }
         var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
@@ -168,16 +182,55 @@ internal sealed class MishapWorld : IDisposable
     /// <summary>By now everything must be written down, and all parcels must have come.</summary>
     private void Rest(Seat seat)
     {
-        Wait(60);
+        seat.device.Run(static () => MishapGame.Pause());
+        Wait(SecondsOfRest);
+        if (server.running?.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left)
+            faults.Add($"{left} parcels of {seat.person} never arrive");
         var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
         if (deeds.Except(ReadSaves(seat).SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
             faults.Add($"{seat.person} has done {string.Join(' ', deeds)}, and not all of it is written down");
     }
 
+    /// <summary>False if the person can't register now.</summary>
+    private bool Register(Seat seat)
+    {
+        if (!Attend(seat))
+            return false;
+        if (!seat.device.Run(static () => MishapGame.IsGuest()))
+            return true;
+        seat.device.Run(static () => MishapGame.Register());
+        if (!Attend(seat) || seat.device.Run(static () => MishapGame.IsGuest()))
+            return false;
+        registered.Add(seat.person);
+        return true;
+    }
+
+    private void SignOut(Seat seat)
+    {
+        seat.device.Run(static person => MishapGame.Attend(person, hasAccount: false), seat.person);
+        seat.device.Run(static person => MishapGame.Change(person), seat.person);
+        if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame())))
+            faults.Add($"{seat.person} can't sign out: {seat.device.Run(static () => MishapGame.Describe())}");
+        var messages = seat.device.Run(static () => MishapGame.TakeMessages());
+        log?.Invoke($"    {string.Join(", ", messages)}");
+    }
+
+    /// <summary>Whether the server or the device has the game of the person.</summary>
+    private bool HasGame(Seat seat) => ReadSaves(seat).Concat(ReadServer().Select(save => save.Save))
+        .Any(save => MishapGame.ReadPerson(save.Object("variables")) == seat.person);
+
+    /// <summary>The person's game was only on the server, which has lost it.</summary>
+    private void StartOver(Seat seat)
+    {
+        Kill(seat);
+        registered.Remove(seat.person);
+        seat.hasBegun = false;
+    }
+
     private void Change(Seat seat)
     {
         var other = people.First(person => person != seat.person);
-        if (FindAccount(other) is null)
+        if (!registered.Contains(other))
             return;
         seat.person = other;
         seat.device.Run(static person => MishapGame.Change(person), other);
@@ -190,9 +243,9 @@ internal sealed class MishapWorld : IDisposable
         seat.isOpen = false;
     }
 
-    private void SetClock(Seat seat, int days)
+    private void SetClock(Seat seat, TimeSpan error)
     {
-        seat.clockError = TimeSpan.FromDays(days);
+        seat.clockError = error;
         seat.device.Run(static now => MishapGame.SetTime(now), clock.now + seat.clockError);
         if (seat.place == 0)
             clock.error = seat.clockError;
@@ -205,8 +258,12 @@ internal sealed class MishapWorld : IDisposable
             seat.device.Run(static () => MishapGame.Close());
             Kill(seat);
         }
+        var before = server.running?.Now;
         server.Stop();
-        clock.now += TimeSpan.FromDays(DaysOfPause);
+        clock.now += pause;
+        server.Start();
+        if (server.running!.Now - before < pause / 2)
+            faults.Add($"{pause.Days} days have passed, but the time of the server went on from {before:MM-dd HH:mm} to {server.running.Now:MM-dd HH:mm}");
     }
 
     private void SendParcel(string person) => server.running?.Run("A parcel", () =>
@@ -218,10 +275,6 @@ internal sealed class MishapWorld : IDisposable
         parcels.Add((int)running.Db.Number("select max(id) from parcel"));
     });
 
-    /// <summary>The registered account of a person.</summary>
-    private long? FindAccount(string person) => server.running?.Db.Number(
-        "select account from email_login where email = ?1", MishapHand.AddressOf(person)) is > 0 and var account ? account : null;
-
     /// <summary>Any account with a game of this person; the latest if there are several.</summary>
     private long? FindOwner(string person) => ReadServer().Where(save => MishapGame.ReadPerson(save.Save.Object("variables")) == person)
         .Select(save => (long?)save.Account).Max();
@@ -229,11 +282,23 @@ internal sealed class MishapWorld : IDisposable
     private List<(long Account, JObject Save)> ReadServer() =>
         server.running?.Db.All("select account, document from save", row => (row.GetInt64(0), row.GetJson(1))) ?? [];
 
-    private void ReadDisks()
+    /// <summary>Notes what is written down now, on the disks and on the server.</summary>
+    private void ReadAll()
     {
-        foreach (var save in seats.SelectMany(ReadSaves).Concat(ReadServer().Select(save => save.Save)))
-            if (MishapGame.ReadPerson(save.Object("variables")) is { } person)
-                chronicle.Write(person, MishapGame.ReadDeeds(save.Object("variables")));
+        foreach (var seat in seats)
+            Write(seat.place, ReadSaves(seat));
+        Write(Chronicle.Server, ReadServer().Select(save => save.Save));
+        foreach (var seat in seats.Where(seat => seat.isOpen && server.running is not null))
+            if (seat.device.Run(static () => MishapGame.GetSession()) is { Length: > 0 } token
+                && Account.FindBySession(server.running!, Sessions.Hash(token), token) is not null)
+                chronicle.NoteSession(seat.person, seat.place);
+
+        void Write(int place, IEnumerable<JObject> saves)
+        {
+            foreach (var variables in saves.Select(save => save.Object("variables")))
+                if (MishapGame.ReadPerson(variables) is { } person)
+                    chronicle.Write(person, place, MishapGame.ReadDeeds(variables));
+        }
     }
 
     private static IEnumerable<JObject> ReadSaves(Seat seat)

@@ -9,6 +9,7 @@ internal static class MishapsCommand
     private static int Run(Arguments arguments)
     {
         Startup.Register();
+        Log.output = (_, _) => { };
         if (arguments.words.Count > 0)
             return Play([.. arguments.words.Select(Mishap.Parse)], Console.WriteLine) is { } fault ? Tell(fault) : 0;
         var (first, failures, time) = (arguments.Whole("seed", 1), 0, Stopwatch.StartNew());
@@ -20,7 +21,8 @@ internal static class MishapsCommand
             if (Play(mishaps) is not { } seen)
                 continue;
             failures++;
-            Console.WriteLine($"{seed}: {seen}\n    mishaps {string.Join(' ', Shorten(mishaps))}");
+            var few = Shorten(mishaps);
+            Console.WriteLine($"{seed}: {seen}\n    mishaps {string.Join(' ', few)}\n    {Play(few)}");
         }
         Console.WriteLine($"{count} sequences, {failures} failures, {time.Elapsed.TotalSeconds:0} s");
         return failures > 0 ? 1 : 0;
