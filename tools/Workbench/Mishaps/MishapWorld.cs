@@ -45,7 +45,7 @@ internal sealed class MishapWorld : IDisposable
     {
         foreach (var mishap in mishaps)
         {
-            log?.Invoke($"{clock.now:MM-dd HH:mm:ss} {mishap}");
+            log?.Invoke($"{clock.now:MM-dd HH:mm:ss} {mishap}, server {server.running?.Now:MM-dd HH:mm}");
             Happen(mishap);
             ReadAll();
             foreach (var seat in seats)
