@@ -35,9 +35,10 @@ internal sealed class Chronicle
     public void NoteSession(string person, int device) => lastSession[person] = device;
 
     /// <summary>Compares the game that a person finds with what he has done, and with what he was told.</summary>
-    public IEnumerable<string> Enter(string person, int device, int[] deeds, string[] messages)
+    /// <param name="hasSession">False if he plays without the server, or doesn't know yet that his session has ended.</param>
+    public IEnumerable<string> Enter(string person, int device, bool hasSession, int[] deeds, string[] messages)
     {
-        var (here, there) = (Of(written, (person, device)), Of(written, (person, Server)));
+        var (here, there) = (Of(written, (person, device)), hasSession ? Of(written, (person, Server)) : []);
         var lost = here.Union(there).Except(deeds).ToList();
         var wasElsewhere = lastSession.GetValueOrDefault(person, device) != device;
         if (deeds.Distinct().Count() != deeds.Length)

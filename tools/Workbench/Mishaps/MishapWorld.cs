@@ -132,10 +132,11 @@ internal sealed class MishapWorld : IDisposable
         }
         if (mishap.kind > MishapKind.ServerDown)
             server.Start();
-        foreach (var open in seats)
-            open.device.Run(static () => MishapGame.Attend("", false));
+        Leave(seat);
         Wait(2);
     }
+
+    private static void Leave(Seat seat) => seat.device.Run(static () => MishapGame.Attend("", false));
 
     /// <summary>The person of the device comes to play. False if he can't, which is a fault if the server is there.</summary>
     private bool Attend(Seat seat)
@@ -174,7 +175,7 @@ internal sealed class MishapWorld : IDisposable
         }
         var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
         log?.Invoke($"    {seat.person} has {string.Join(' ', deeds)}");
-        faults.AddRange(chronicle.Enter(seat.person, seat.place, deeds, messages));
+        faults.AddRange(chronicle.Enter(seat.person, seat.place, HasSession(seat), deeds, messages));
         faults.AddRange(seat.device.Run(static parcels => MishapGame.FindWrongGoods(parcels), parcels.ToArray()));
         return faults.Count == 0;
     }
@@ -182,6 +183,7 @@ internal sealed class MishapWorld : IDisposable
     /// <summary>By now everything must be written down, and all parcels must have come.</summary>
     private void Rest(Seat seat)
     {
+        Leave(seat);
         seat.device.Run(static () => MishapGame.Pause());
         Wait(SecondsOfRest);
         if (server.running?.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left)
@@ -214,6 +216,11 @@ internal sealed class MishapWorld : IDisposable
         var messages = seat.device.Run(static () => MishapGame.TakeMessages());
         log?.Invoke($"    {string.Join(", ", messages)}");
     }
+
+    /// <summary>Whether the server knows the session of the device. If not, the game will notice it with its next request.</summary>
+    private bool HasSession(Seat seat) => seat.isOpen && server.running is { } running
+        && seat.device.Run(static () => MishapGame.GetSession()) is { Length: > 0 } token
+        && Account.FindBySession(running, Sessions.Hash(token), token) is not null;
 
     /// <summary>Whether the server or the device has the game of the person.</summary>
     private bool HasGame(Seat seat) => ReadSaves(seat).Concat(ReadServer().Select(save => save.Save))
@@ -288,10 +295,8 @@ internal sealed class MishapWorld : IDisposable
         foreach (var seat in seats)
             Write(seat.place, ReadSaves(seat));
         Write(Chronicle.Server, ReadServer().Select(save => save.Save));
-        foreach (var seat in seats.Where(seat => seat.isOpen && server.running is not null))
-            if (seat.device.Run(static () => MishapGame.GetSession()) is { Length: > 0 } token
-                && Account.FindBySession(server.running!, Sessions.Hash(token), token) is not null)
-                chronicle.NoteSession(seat.person, seat.place);
+        foreach (var seat in seats.Where(HasSession))
+            chronicle.NoteSession(seat.person, seat.place);
 
         void Write(int place, IEnumerable<JObject> saves)
         {
