@@ -40,13 +40,14 @@ internal static class MishapsCommand
         return world.Play(mishaps);
     }
 
-    /// <summary>Leaves out events as long as something is still wrong.</summary>
+    /// <summary>Leaves out events, first many at once, as long as something is still wrong.</summary>
     private static List<Mishap> Shorten(IEnumerable<Mishap> mishaps)
     {
         var left = mishaps.ToList();
-        for (var i = left.Count - 1; i >= 0; i--)
-            if (left.Where((_, place) => place != i).ToList() is var fewer && Play(fewer) is not null)
-                left = fewer;
+        for (var count = left.Count / 2; count > 0; count /= 2)
+            for (var from = left.Count - count; from >= 0; from -= count)
+                if (left.Where((_, place) => place < from || place >= from + count).ToList() is var fewer && Play(fewer) is not null)
+                    left = fewer;
         return left;
     }
 }
