@@ -12,6 +12,9 @@ internal sealed class Chronicle
     /// <summary>The device of each deed.</summary>
     private readonly List<int> devices = [];
 
+    /// <summary>Those of which the server had to hear at once.</summary>
+    private readonly HashSet<int> important = [];
+
     /// <summary>What was written down for a person, by place.</summary>
     private readonly Dictionary<(string Person, int Place), HashSet<int>> written = [];
 
@@ -21,8 +24,10 @@ internal sealed class Chronicle
     /// <summary>The device whose session with a person's account is the latest.</summary>
     private readonly Dictionary<string, int> lastSession = [];
 
-    public int AddDeed(int device)
+    public int AddDeed(int device, bool isImportant)
     {
+        if (isImportant)
+            important.Add(devices.Count);
         devices.Add(device);
         return devices.Count - 1;
     }
@@ -45,7 +50,7 @@ internal sealed class Chronicle
             yield return $"{person} has deeds twice: {string.Join(' ', deeds)}";
         if (lost.Exists(deed => !WasContinuedElsewhere(person, devices[deed], deeds)))
             yield return $"{person} has lost {string.Join(' ', lost)} and has {string.Join(' ', deeds)}";
-        else if (lost.Exists(deed => devices[deed] == device) && !messages.Contains("SaveNotice.OtherDevice"))
+        else if (lost.Exists(deed => devices[deed] == device && important.Contains(deed)) && !messages.Contains("SaveNotice.OtherDevice"))
             yield return $"{person} isn't told that {string.Join(' ', lost)} is missing";
         foreach (var message in messages)
             if (message is "SaveNotice.OtherDevice" or "LobbyScreen.AnotherDeviceEnter" or "LobbyScreen.ContinueWithAnotherDeviceEnter" && !wasElsewhere)

@@ -18,13 +18,14 @@ internal enum MishapKind
     /// <summary>He does nothing for a while.</summary>
     Rest,
 
-    /// <summary>The next save doesn't reach the server, or its reply not the game.</summary>
-    LoseSave,
-    LoseReply,
+    /// <summary>The next save, sign-in and so on don't reach the server, or their replies not the game.</summary>
+    LoseRequests,
+    LoseReplies,
 
-    /// <summary>The game is closed, killed, or killed while it writes a save.</summary>
+    /// <summary>The game is closed, or killed: also while the server receives a save, or while a file is written.</summary>
     Close,
     Kill,
+    KillSending,
     KillWriting,
 
     /// <summary>A guest registers.</summary>
@@ -62,7 +63,8 @@ internal readonly record struct Mishap(MishapKind kind, int device)
     private static readonly (MishapKind Kind, int Weight)[] weights =
     [
         (MishapKind.Play, 12), (MishapKind.Arrange, 4), (MishapKind.Buy, 4), (MishapKind.Parcel, 3), (MishapKind.Rest, 3),
-        (MishapKind.LoseSave, 2), (MishapKind.LoseReply, 4), (MishapKind.Close, 3), (MishapKind.Kill, 4), (MishapKind.KillWriting, 2),
+        (MishapKind.LoseRequests, 3), (MishapKind.LoseReplies, 4), (MishapKind.Close, 3),
+        (MishapKind.Kill, 3), (MishapKind.KillSending, 3), (MishapKind.KillWriting, 2),
         (MishapKind.Register, 4), (MishapKind.SignOut, 4), (MishapKind.Change, 6), (MishapKind.ClockAhead, 1), (MishapKind.ClockBehind, 1), (MishapKind.ClockRight, 2),
         (MishapKind.ServerDown, 3), (MishapKind.ServerKilled, 2), (MishapKind.Damage, 1), (MishapKind.DamageAll, 1), (MishapKind.Copy, 1),
         (MishapKind.PutBack, 1), (MishapKind.Days, 2),

@@ -8,8 +8,13 @@ internal static class MishapGame
     // Nothing else of a beginner gives or takes these.
     private const string Played = "archer_stone", Paid = "arena_sphere", Bought = "mage_stone", Sent = "warrior_stone";
 
-    private const string Person = "mishapPerson", Deeds = "mishapDeeds", Order = "mishapOrder";
-    private const int Level = 5, Spheres = 1000, Places = 1500;
+    private const string Person = "mishapPerson", Deeds = "mishapDeeds";
+    private const int Level = 5, Spheres = 1000, Places = 1500, Gold = 10, Experience = 20;
+
+    private static readonly string[] actions =
+    [
+        "save", "continueGame", "authenticate", "authenticateEmail", "registerEmail", "newGame", "reserveExchangeOperation", "getParcels",
+    ];
 
     private static MishapHand hand = new();
 
@@ -65,7 +70,22 @@ internal static class MishapGame
 
     public static void SetTime(DateTime now) => Clock.Skip(now - Clock.utcNow);
 
-    public static void LoseSave(bool isReceived) => LiveGame.network.Next("save", isReceived ? NetworkError.LoseReply : NetworkError.LoseRequest);
+    /// <summary>Simulates a network error for the next request of each action that matters.</summary>
+    public static void Disturb(bool isReceived)
+    {
+        foreach (var action in actions)
+            LiveGame.network.Next(action, isReceived ? NetworkError.LoseReply : NetworkError.LoseRequest);
+    }
+
+    /// <summary>Kills the game after the server has received the save that is due, before the game hears of it.</summary>
+    public static void KillWhileSaving()
+    {
+        var isSaved = false;
+        LiveGame.network.whenAnswered = action => isSaved |= action == "save";
+        HeadlessHost.RunUntil(() => isSaved, Time.StepsPerSecond);
+        LiveGame.network.whenAnswered = null;
+        Kill();
+    }
 
     /// <summary>Who plays and can act now; empty if nobody can.</summary>
     public static string GetPerson() =>
@@ -86,8 +106,10 @@ internal static class MishapGame
     private static IEnumerator BeginGame(string person)
     {
         yield return player.StartNewGame(CreatureFaction.Knights);
-        using var request = Remote.NewGame(CreatureFaction.Knights);
+        var request = Remote.NewGame(CreatureFaction.Knights);
         yield return request;
+        if (request.status != RemoteRequestStatus.OK)
+            yield return request = Remote.NewGame(CreatureFaction.Knights);
         if (request.status != RemoteRequestStatus.OK)
             yield break;
         yield return player.Login(request);
@@ -108,17 +130,28 @@ internal static class MishapGame
         Loader.LoadLevel("main");
     }
 
-    /// <summary>Does something and notes its number in the save, together with what it has brought.</summary>
-    public static void Play(int deed)
+    /// <summary>Notes the number of a deed in the save, together with what it has brought.</summary>
+    private static void Note(int deed)
     {
         ((JArray)player.variables[Deeds]!).Add(deed);
         player.AddItemResource(Played, 1);
+    }
+
+    /// <summary>As after a battle.</summary>
+    public static void Play(int deed)
+    {
+        Note(deed);
+        player.AddGold(Gold);
+        player.AddXP(Experience);
+        player.AddUnits(CreatureMetadata.Find(player.GetPickedList()[0].name), 1);
         player.LogAction("mishaps", null);
         player.Save(true);
     }
 
-    public static void Arrange()
+    /// <summary>A small change, which the server gets with the next important one.</summary>
+    public static void Arrange(int deed)
     {
+        Note(deed);
         var squad = player._unitsPicked[0];
         (squad[0], squad[1], squad[2]) = (squad[1], squad[2], squad[0]);
         player.Save(false);
@@ -162,6 +195,7 @@ internal static class MishapGame
         Compare("deeds", GetDeeds().Length, player.GetItemResource(Played));
         Compare("parcels", player._parcelsConsumed.Intersect(parcels).Count(), player.GetItemResource(Sent));
         Compare("payments", Spheres - player.GetItemResource(Paid), player.GetItemResource(Bought) + player._exchangeOperations.Count);
+        Compare("gold", player._allEarnedGold - player._allSpendGold, player.gold);
         return [.. faults];
 
         void Compare(string what, int number, int goods)

@@ -7,7 +7,7 @@ internal sealed class MishapWorld : IDisposable
 {
     public const int Devices = 2;
 
-    private const int MaxSeconds = 240, SecondsOfRest = 90, FramesPerSecond = 10;
+    private const int MaxSeconds = 240, SecondsOfRest = 90, SecondsBetween = 2, FramesPerSecond = 10;
     private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
@@ -60,13 +60,15 @@ internal sealed class MishapWorld : IDisposable
     private void Happen(Mishap mishap)
     {
         var seat = seats[mishap.device];
+        if (mishap.kind != MishapKind.KillSending)
+            Wait(SecondsBetween);
         switch (mishap.kind)
         {
             case MishapKind.Play when Attend(seat):
-                seat.device.Run(static deed => MishapGame.Play(deed), chronicle.AddDeed(seat.place));
+                seat.device.Run(static deed => MishapGame.Play(deed), chronicle.AddDeed(seat.place, isImportant: true));
                 break;
             case MishapKind.Arrange when Attend(seat):
-                seat.device.Run(static () => MishapGame.Arrange());
+                seat.device.Run(static deed => MishapGame.Arrange(deed), chronicle.AddDeed(seat.place, isImportant: false));
                 break;
             case MishapKind.Buy when Attend(seat):
                 seat.device.Run(static () => MishapGame.Buy());
@@ -77,8 +79,8 @@ internal sealed class MishapWorld : IDisposable
             case MishapKind.Rest when Attend(seat):
                 Rest(seat);
                 break;
-            case MishapKind.LoseSave or MishapKind.LoseReply when seat.isOpen:
-                seat.device.Run(static isReceived => MishapGame.LoseSave(isReceived), mishap.kind == MishapKind.LoseReply);
+            case MishapKind.LoseRequests or MishapKind.LoseReplies:
+                seat.device.Run(static isReceived => MishapGame.Disturb(isReceived), mishap.kind == MishapKind.LoseReplies);
                 break;
             case MishapKind.Close when seat.isOpen:
                 seat.device.Run(static () => MishapGame.Close());
@@ -86,6 +88,10 @@ internal sealed class MishapWorld : IDisposable
                 break;
             case MishapKind.Kill:
                 Kill(seat);
+                break;
+            case MishapKind.KillSending when seat.isOpen:
+                seat.device.Run(static () => MishapGame.KillWhileSaving());
+                seat.isOpen = false;
                 break;
             case MishapKind.KillWriting:
                 Kill(seat);
@@ -133,7 +139,6 @@ internal sealed class MishapWorld : IDisposable
         if (mishap.kind > MishapKind.ServerDown)
             server.Start();
         Leave(seat);
-        Wait(2);
     }
 
     private static void Leave(Seat seat) => seat.device.Run(static () => MishapGame.Attend("", false));
