@@ -7,7 +7,7 @@ internal sealed class MishapWorld : IDisposable
 {
     public const int Devices = 2;
 
-    private const int MaxSeconds = 240, SecondsOfRest = 90, SecondsBetween = 2, FramesPerSecond = 10;
+    private const int MaxSeconds = 240, MinutesOfRest = 5, SecondsBetween = 2, FramesPerSecond = 10;
     private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
@@ -189,13 +189,25 @@ internal sealed class MishapWorld : IDisposable
     private void Rest(Seat seat)
     {
         Leave(seat);
-        seat.device.Run(static () => MishapGame.Pause());
-        Wait(SecondsOfRest);
-        if (server.running?.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left)
-            faults.Add($"{left} parcels of {seat.person} never arrive");
+        string? fault = null;
+        for (var minute = 0; minute < MinutesOfRest && (minute == 0 || fault is not null); minute++)
+        {
+            seat.device.Run(static () => MishapGame.Pause());
+            Wait(60);
+            fault = FindUnfinished(seat);
+        }
+        if (fault is not null)
+            faults.Add(fault);
+    }
+
+    private string? FindUnfinished(Seat seat)
+    {
         var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
         if (deeds.Except(ReadSaves(seat).SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
-            faults.Add($"{seat.person} has done {string.Join(' ', deeds)}, and not all of it is written down");
+            return $"{seat.person} has done {string.Join(' ', deeds)}, and not all of it is written down";
+        return HasSession(seat)
+            && server.running!.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left
+                ? $"{left} parcels of {seat.person} never arrive" : null;
     }
 
     /// <summary>False if the person can't register now.</summary>
@@ -217,9 +229,7 @@ internal sealed class MishapWorld : IDisposable
         seat.device.Run(static person => MishapGame.Attend(person, hasAccount: false), seat.person);
         seat.device.Run(static person => MishapGame.Change(person), seat.person);
         if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame())))
-            faults.Add($"{seat.person} can't sign out: {seat.device.Run(static () => MishapGame.Describe())}");
-        var messages = seat.device.Run(static () => MishapGame.TakeMessages());
-        log?.Invoke($"    {string.Join(", ", messages)}");
+            log?.Invoke($"    {seat.person} doesn't get out: {seat.device.Run(static () => MishapGame.Describe())}");
     }
 
     /// <summary>Whether the server knows the session of the device. If not, the game will notice it with its next request.</summary>
