@@ -56,7 +56,8 @@ internal sealed class Chronicle
             yield return $"{person} has lost {string.Join(' ', received)}, which the server had, and has {string.Join(' ', deeds)}";
         else if (lost.Exists(deed => !WasContinuedElsewhere(person, deed)))
             yield return $"{person} has lost {string.Join(' ', lost)} and has {string.Join(' ', deeds)}";
-        else if (lost.Exists(deed => devices[deed] == device && important.Contains(deed)) && !messages.Contains("SaveNotice.OtherDevice"))
+        else if (lost.Exists(deed => devices[deed] == device && important.Contains(deed))
+            && !messages.Any(message => message is "SaveNotice.OtherDevice" or "SaveNotice.OlderServerCopy"))
             yield return $"{person} isn't told that {string.Join(' ', lost)} is missing";
         if (deeds.Distinct().Count() != deeds.Length)
             yield return $"{person} has deeds twice: {string.Join(' ', deeds)}";

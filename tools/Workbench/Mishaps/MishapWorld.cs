@@ -154,17 +154,17 @@ internal sealed class MishapWorld : IDisposable
         }
         var hasAccount = registered.Contains(seat.person);
         seat.device.Run(static given => MishapGame.Attend(given.Person, given.HasAccount), (Person: seat.person, HasAccount: hasAccount));
-        var isThere = Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person
+        var isThere = Until(() => IsPlaying(seat)
             || (!seat.hasBegun && seat.device.Run(static () => MishapGame.IsWaitingForGame())));
         if (isThere && !seat.hasBegun && seat.device.Run(static () => MishapGame.IsWaitingForGame()))
         {
             seat.device.Run(static person => MishapGame.Begin(person), seat.person);
-            isThere = Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person);
+            isThere = Until(() => IsPlaying(seat));
             seat.hasBegun |= isThere;
         }
         // Messages about his game come as soon as he is in the city.
         Wait(1);
-        isThere = isThere && Until(() => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person);
+        isThere = isThere && Until(() => IsPlaying(seat));
         var messages = seat.device.Run(static () => MishapGame.TakeMessages());
         if (messages.Length > 0)
             log?.Invoke($"    {string.Join(", ", messages)}");
@@ -184,6 +184,8 @@ internal sealed class MishapWorld : IDisposable
         faults.AddRange(seat.device.Run(static parcels => MishapGame.FindWrongGoods(parcels), parcels.ToArray()));
         return faults.Count == 0;
     }
+
+    private static bool IsPlaying(Seat seat) => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person;
 
     /// <summary>By now everything must be written down, and all parcels must have come.</summary>
     private void Rest(Seat seat)
@@ -228,8 +230,9 @@ internal sealed class MishapWorld : IDisposable
     {
         seat.device.Run(static person => MishapGame.Attend(person, hasAccount: false), seat.person);
         seat.device.Run(static person => MishapGame.Change(person), seat.person);
-        if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame())))
-            log?.Invoke($"    {seat.person} doesn't get out: {seat.device.Run(static () => MishapGame.Describe())}");
+        // If the server has lost the session, the game goes on instead.
+        if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame()) || IsPlaying(seat)))
+            faults.Add($"{seat.person} can't sign out: {seat.device.Run(static () => MishapGame.Describe())}");
     }
 
     /// <summary>Whether the server knows the session of the device. If not, the game will notice it with its next request.</summary>
