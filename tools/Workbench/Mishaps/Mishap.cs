@@ -72,7 +72,13 @@ internal readonly record struct Mishap(MishapKind kind, int device)
 
     private bool isOfServer => kind >= MishapKind.ServerDown;
 
-    public static Mishap Draw(Random chance)
+    public static Mishap[] Draw(int seed, int count)
+    {
+        var chance = new Random(seed);
+        return [.. Enumerable.Range(0, count).Select(_ => Draw(chance))];
+    }
+
+    private static Mishap Draw(Random chance)
     {
         var left = chance.Next(weights.Sum(entry => entry.Weight));
         var kind = weights.First(entry => (left -= entry.Weight) < 0).Kind;

@@ -160,15 +160,16 @@ internal static class MishapGame
     public static void Buy() => ExchangeOrder.Place(new ChestOperation(
         ExchangeOperation.GetTimestamp(), ChestType.Free, new(GameCurrency.Spheres, 1), 0, -1, [new ChestResultResources(Bought, 1)]));
 
-    public static void Register() => Leave(hand.person, isRegistration: true);
-
-    /// <summary>Lets somebody else play here.</summary>
-    public static void Change(string person) => Leave(person, isRegistration: false);
-
-    private static void Leave(string person, bool isRegistration)
+    public static void Register()
     {
-        hand.person = person;
-        (LobbyScreen.sOfferRegistration, LobbyScreen.sOfferSignOut) = (isRegistration, !isRegistration);
+        LobbyScreen.sOfferRegistration = true;
+        Loader.LoadLevel("lobby");
+    }
+
+    public static void SignOut(string person)
+    {
+        Attend(person, hasAccount: false);
+        LobbyScreen.sOfferSignOut = true;
         Loader.LoadLevel("lobby");
     }
 

@@ -55,7 +55,6 @@ internal sealed class MishapHand : TapPlayer
         QvButtonBase? button = popup switch
         {
             PromptPopup question when LobbyScreen.current != null => question.yesButton,
-            SelectRegTypePopup ways => Registering.FindEmail(ways),
             AuthenticateEmailPopup form => Fill(form),
             RegisterEmailPopup form => Fill(form),
             _ => null,

@@ -226,13 +226,13 @@ internal sealed class MishapWorld : IDisposable
         return true;
     }
 
-    private void SignOut(Seat seat)
+    /// <summary>False if the game goes on instead, because the server has lost the session.</summary>
+    private bool SignOut(Seat seat)
     {
-        seat.device.Run(static person => MishapGame.Attend(person, hasAccount: false), seat.person);
-        seat.device.Run(static person => MishapGame.Change(person), seat.person);
-        // If the server has lost the session, the game goes on instead.
+        seat.device.Run(static person => MishapGame.SignOut(person), seat.person);
         if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame()) || IsPlaying(seat)))
             faults.Add($"{seat.person} can't sign out: {seat.device.Run(static () => MishapGame.Describe())}");
+        return !IsPlaying(seat);
     }
 
     /// <summary>Whether the server knows the session of the device. If not, the game will notice it with its next request.</summary>
@@ -255,10 +255,9 @@ internal sealed class MishapWorld : IDisposable
     private void Change(Seat seat)
     {
         var other = people.First(person => person != seat.person);
-        if (!registered.Contains(other))
+        if (!registered.Contains(other) || !SignOut(seat))
             return;
         seat.person = other;
-        seat.device.Run(static person => MishapGame.Change(person), other);
         Attend(seat);
     }
 
@@ -313,8 +312,11 @@ internal sealed class MishapWorld : IDisposable
         foreach (var seat in seats)
             Write(seat.place, ReadSaves(seat));
         Write(Chronicle.Server, ReadServer().Select(save => save.Save));
-        foreach (var seat in seats.Where(HasSession))
-            chronicle.NoteSession(seat.person, seat.place);
+        // Also a sign-in whose reply was lost.
+        foreach (var person in people)
+            if (FindOwner(person) is { } account && Account.Find(server.running!, account)!.Installation is var last
+                && Array.Find(seats, seat => seat.device.Run(static () => GameConfig.installationId) == last) is { } seat)
+                chronicle.NoteSession(person, seat.place);
 
         void Write(int place, IEnumerable<JObject> saves)
         {

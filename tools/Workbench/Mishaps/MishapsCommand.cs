@@ -4,7 +4,7 @@ namespace Hexbanner.Workbench;
 
 internal static class MishapsCommand
 {
-    [Command("mishaps", "[EVENT ...] [--seed 1] [--sequences 100] [--events 15]",
+    [Command("mishaps", "[EVENT ...] [--seed 1] [--sequences 100] [--events 20]",
         "strings together whatever can happen to a save: fails if something that was written down is missing or there twice; prints a short sequence, which can be given to run it again")]
     private static int Run(Arguments arguments)
     {
@@ -16,8 +16,7 @@ internal static class MishapsCommand
         var count = arguments.Whole("sequences", 100, least: 1);
         for (var seed = first; seed < first + count; seed++)
         {
-            var chance = new Random(seed);
-            Mishap[] mishaps = [.. Enumerable.Range(0, arguments.Whole("events", 15, least: 1)).Select(_ => Mishap.Draw(chance))];
+            var mishaps = Mishap.Draw(seed, arguments.Whole("events", 20, least: 1));
             if (Play(mishaps) is not { } seen)
                 continue;
             failures++;
