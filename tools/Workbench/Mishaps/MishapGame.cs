@@ -78,7 +78,7 @@ internal static class MishapGame
     }
 
     /// <summary>Kills the game after the server has received the save that is due, before the game hears of it.</summary>
-    public static void KillWhileSaving()
+    public static void KillWhileSending()
     {
         var isSaved = false;
         LiveGame.network.whenAnswered = action => isSaved |= action == "save";

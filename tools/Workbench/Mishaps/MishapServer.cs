@@ -31,15 +31,15 @@ internal sealed class MishapServer(string path, TimeProvider clock) : IDisposabl
     {
         if (running is null)
             return;
-        // Closing merges the write-ahead log into the database, which a killed server leaves to the next one.
-        var left = isKilled ? ReadFiles() : [];
-        if (!isKilled)
+        if (isKilled)
+            KilledServer.Kill(running, path);
+        else
+        {
             folder!.BackUp(running.Db);
-        running.Dispose();
+            running.Dispose();
+        }
         folder!.Dispose();
         (running, folder, door) = (null, null, null);
-        foreach (var (file, bytes) in left)
-            File.WriteAllBytes(file, bytes);
     }
 
     public (int Status, string? Type, byte[] Body) Answer(string action, string type, byte[] body) =>
@@ -72,7 +72,7 @@ internal sealed class MishapServer(string path, TimeProvider clock) : IDisposabl
         return true;
     }
 
-    public static void CopyFolder(string from, string to)
+    private static void CopyFolder(string from, string to)
     {
         if (Directory.Exists(to))
             Directory.Delete(to, recursive: true);
@@ -82,15 +82,4 @@ internal sealed class MishapServer(string path, TimeProvider clock) : IDisposabl
     }
 
     public void Dispose() => Stop(isKilled: true);
-
-    private List<(string File, byte[] Bytes)> ReadFiles() =>
-    [
-        .. new[] { Database + "-wal", Database }.Select(name => Path.Combine(path, name)).Where(File.Exists).Select(file =>
-        {
-            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            var bytes = new byte[stream.Length];
-            stream.ReadExactly(bytes);
-            return (file, bytes);
-        }),
-    ];
 }

@@ -5,20 +5,17 @@ namespace Hexbanner.Workbench;
 /// <summary>Two devices, two people and a server, to which the events of a sequence happen.</summary>
 internal sealed class MishapWorld : IDisposable
 {
-    public const int Devices = 2;
-
     private const int MaxSeconds = 240, MinutesOfRest = 5, SecondsBetween = 2, FramesPerSecond = 10;
     private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
-    private static readonly List<Device> devices = [];
 
     private readonly string root = Directory.CreateDirectory(Path.Combine(App.saveFolder, Guid.NewGuid().ToString("N"))).FullName;
     private readonly List<string> faults = [];
     private readonly HashSet<int> parcels = [];
     private readonly HashSet<string> registered = [];
     private readonly Chronicle chronicle = new();
-    private readonly Seat[] seats;
+    private readonly MishapSeat[] seats;
     private readonly WorldClock clock = new();
     private readonly MishapServer server;
 
@@ -28,14 +25,8 @@ internal sealed class MishapWorld : IDisposable
         server.Start();
         var settings = server.running!.Secrets.MakeClientSettings("http://127.0.0.1/", null);
         GameServerConfig.Use(settings);
-        seats = [.. people.Select((person, place) => new Seat(place, Path.Combine(root, $"device{place}"), person))];
-        answer = server.Answer;
-        foreach (var seat in seats)
-            seat.device.Run(static given => MishapGame.Reset(given.Folder, given.Settings), (Folder: seat.folder, Settings: settings.ToJson()));
+        seats = [.. people.Select((person, place) => new MishapSeat(place, Path.Combine(root, $"device{place}"), person, server.Answer, settings))];
     }
-
-    /// <summary>The server of the current sequence answers the devices.</summary>
-    private static Func<string, string, byte[], (int, string?, byte[])> answer = null!;
 
     public Action<string>? log { get; init; }
 
@@ -83,21 +74,16 @@ internal sealed class MishapWorld : IDisposable
                 seat.device.Run(static isReceived => MishapGame.Disturb(isReceived), mishap.kind == MishapKind.LoseReplies);
                 break;
             case MishapKind.Close when seat.isOpen:
-                seat.device.Run(static () => MishapGame.Close());
-                Kill(seat);
+                seat.Close();
                 break;
             case MishapKind.Kill:
-                Kill(seat);
+                seat.Kill();
                 break;
             case MishapKind.KillSending when seat.isOpen:
-                seat.device.Run(static () => MishapGame.KillWhileSaving());
-                seat.isOpen = false;
+                seat.KillWhileSending();
                 break;
             case MishapKind.KillWriting:
-                Kill(seat);
-                // The moment between the two moves of a file.
-                foreach (var file in Directory.Exists(seat.folder) ? Directory.GetFiles(seat.folder, "Data*.dat") : [])
-                    File.Move(file, file + ".old", overwrite: true);
+                seat.KillWhileWriting();
                 break;
             case MishapKind.Register:
                 Register(seat);
@@ -138,39 +124,31 @@ internal sealed class MishapWorld : IDisposable
         }
         if (mishap.kind > MishapKind.ServerDown)
             server.Start();
-        Leave(seat);
+        seat.Leave();
     }
 
-    private static void Leave(Seat seat) => seat.device.Run(static () => MishapGame.Attend("", false));
-
     /// <summary>The person of the device comes to play. False if he can't, which is a fault if the server is there.</summary>
-    private bool Attend(Seat seat)
+    private bool Attend(MishapSeat seat)
     {
         var hasGame = HasGame(seat);
-        if (!seat.isOpen)
-        {
-            seat.device.Run(static now => MishapGame.Start(now), clock.now + seat.clockError);
-            seat.isOpen = true;
-        }
-        var hasAccount = registered.Contains(seat.person);
-        seat.device.Run(static given => MishapGame.Attend(given.Person, given.HasAccount), (Person: seat.person, HasAccount: hasAccount));
-        var isThere = Until(() => IsPlaying(seat)
-            || (!seat.hasBegun && seat.device.Run(static () => MishapGame.IsWaitingForGame())));
-        if (isThere && !seat.hasBegun && seat.device.Run(static () => MishapGame.IsWaitingForGame()))
+        seat.SitDown(clock.now, hasAccount: registered.Contains(seat.person));
+        var isThere = Until(() => seat.isPlaying
+            || (!seat.hasBegun && seat.isWaitingForGame));
+        if (isThere && !seat.hasBegun && seat.isWaitingForGame)
         {
             seat.device.Run(static person => MishapGame.Begin(person), seat.person);
-            isThere = Until(() => IsPlaying(seat));
+            isThere = Until(() => seat.isPlaying);
             seat.hasBegun |= isThere;
         }
         // Messages about his game come as soon as he is in the city.
         Wait(1);
-        isThere = isThere && Until(() => IsPlaying(seat));
+        isThere = isThere && Until(() => seat.isPlaying);
         var messages = seat.device.Run(static () => MishapGame.TakeMessages());
         if (messages.Length > 0)
             log?.Invoke($"    {string.Join(", ", messages)}");
         if (!isThere)
         {
-            var place = seat.device.Run(static () => MishapGame.Describe());
+            var place = seat.whereabouts;
             log?.Invoke($"    {seat.person} doesn't get into the game: {place}");
             if (server.running is not null && hasGame)
                 faults.Add($"{seat.person} can't play: {place}, after {string.Join(", ", messages)}");
@@ -178,19 +156,17 @@ internal sealed class MishapWorld : IDisposable
                 StartOver(seat);
             return false;
         }
-        var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
+        var deeds = seat.deeds;
         log?.Invoke($"    {seat.person} has {string.Join(' ', deeds)}");
         faults.AddRange(chronicle.Enter(seat.person, seat.place, HasSession(seat), deeds, messages));
         faults.AddRange(seat.device.Run(static parcels => MishapGame.FindWrongGoods(parcels), parcels.ToArray()));
         return faults.Count == 0;
     }
 
-    private static bool IsPlaying(Seat seat) => seat.device.Run(static () => MishapGame.GetPerson()) == seat.person;
-
     /// <summary>By now everything must be written down, and all parcels must have come.</summary>
-    private void Rest(Seat seat)
+    private void Rest(MishapSeat seat)
     {
-        Leave(seat);
+        seat.Leave();
         string? fault = null;
         for (var minute = 0; minute < MinutesOfRest && (minute == 0 || fault is not null); minute++)
         {
@@ -202,10 +178,10 @@ internal sealed class MishapWorld : IDisposable
             faults.Add(fault);
     }
 
-    private string? FindUnfinished(Seat seat)
+    private string? FindUnfinished(MishapSeat seat)
     {
-        var deeds = seat.device.Run(static () => MishapGame.GetDeeds());
-        if (deeds.Except(ReadSaves(seat).SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
+        var deeds = seat.deeds;
+        if (deeds.Except(seat.ReadSaves().SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
             return $"{seat.person} has done {string.Join(' ', deeds)}, and not all of it is written down";
         return HasSession(seat)
             && server.running!.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left
@@ -213,46 +189,46 @@ internal sealed class MishapWorld : IDisposable
     }
 
     /// <summary>False if the person can't register now.</summary>
-    private bool Register(Seat seat)
+    private bool Register(MishapSeat seat)
     {
         if (!Attend(seat))
             return false;
-        if (!seat.device.Run(static () => MishapGame.IsGuest()))
+        if (!seat.isGuest)
             return true;
         seat.device.Run(static () => MishapGame.Register());
-        if (!Attend(seat) || seat.device.Run(static () => MishapGame.IsGuest()))
+        if (!Attend(seat) || seat.isGuest)
             return false;
         registered.Add(seat.person);
         return true;
     }
 
     /// <summary>False if the game goes on instead, because the server has lost the session.</summary>
-    private bool SignOut(Seat seat)
+    private bool SignOut(MishapSeat seat)
     {
         seat.device.Run(static person => MishapGame.SignOut(person), seat.person);
-        if (!Until(() => seat.device.Run(static () => MishapGame.IsWaitingForGame()) || IsPlaying(seat)))
-            faults.Add($"{seat.person} can't sign out: {seat.device.Run(static () => MishapGame.Describe())}");
-        return !IsPlaying(seat);
+        if (!Until(() => seat.isWaitingForGame || seat.isPlaying))
+            faults.Add($"{seat.person} can't sign out: {seat.whereabouts}");
+        return !seat.isPlaying;
     }
 
     /// <summary>Whether the server knows the session of the device. If not, the game will notice it with its next request.</summary>
-    private bool HasSession(Seat seat) => seat.isOpen && server.running is { } running
+    private bool HasSession(MishapSeat seat) => seat.isOpen && server.running is { } running
         && seat.device.Run(static () => MishapGame.GetSession()) is { Length: > 0 } token
         && Account.FindBySession(running, Sessions.Hash(token), token) is not null;
 
     /// <summary>Whether the server or the device has the game of the person.</summary>
-    private bool HasGame(Seat seat) => ReadSaves(seat).Concat(ReadServer().Select(save => save.Save))
+    private bool HasGame(MishapSeat seat) => seat.ReadSaves().Concat(ReadServer().Select(save => save.Save))
         .Any(save => MishapGame.ReadPerson(save.Object("variables")) == seat.person);
 
     /// <summary>The person's game was only on the server, which has lost it.</summary>
-    private void StartOver(Seat seat)
+    private void StartOver(MishapSeat seat)
     {
-        Kill(seat);
+        seat.Kill();
         registered.Remove(seat.person);
         seat.hasBegun = false;
     }
 
-    private void Change(Seat seat)
+    private void Change(MishapSeat seat)
     {
         var other = people.First(person => person != seat.person);
         if (!registered.Contains(other) || !SignOut(seat))
@@ -261,13 +237,7 @@ internal sealed class MishapWorld : IDisposable
         Attend(seat);
     }
 
-    private void Kill(Seat seat)
-    {
-        seat.device.Run(static () => MishapGame.Kill());
-        seat.isOpen = false;
-    }
-
-    private void SetClock(Seat seat, TimeSpan error)
+    private void SetClock(MishapSeat seat, TimeSpan error)
     {
         seat.clockError = error;
         seat.device.Run(static now => MishapGame.SetTime(now), clock.now + seat.clockError);
@@ -278,10 +248,7 @@ internal sealed class MishapWorld : IDisposable
     private void PassDays()
     {
         foreach (var seat in seats.Where(seat => seat.isOpen))
-        {
-            seat.device.Run(static () => MishapGame.Close());
-            Kill(seat);
-        }
+            seat.Close();
         var before = server.running?.Now;
         server.Stop();
         clock.now += pause;
@@ -310,7 +277,7 @@ internal sealed class MishapWorld : IDisposable
     private void ReadAll()
     {
         foreach (var seat in seats)
-            Write(seat.place, ReadSaves(seat));
+            Write(seat.place, seat.ReadSaves());
         Write(Chronicle.Server, ReadServer().Select(save => save.Save));
         // Also a sign-in whose reply was lost.
         foreach (var person in people)
@@ -324,17 +291,6 @@ internal sealed class MishapWorld : IDisposable
                 if (MishapGame.ReadPerson(variables) is { } person)
                     chronicle.Write(person, place, MishapGame.ReadDeeds(variables));
         }
-    }
-
-    private static IEnumerable<JObject> ReadSaves(Seat seat)
-    {
-        if (!Directory.Exists(seat.folder))
-            yield break;
-        var storage = new FileStorage(seat.folder);
-        foreach (var name in Directory.GetFiles(seat.folder, "Data*-*.dat*").Select(file => Path.GetFileName(file)).Select(file => file[..file.IndexOf('.')]).Distinct())
-            using (var file = storage.Read(name))
-                if (file.IsSuccess && JValue.ReadJson(file.Data!).Object("save") is { } save)
-                    yield return save;
     }
 
     private void Wait(int seconds) => Until(() => seconds-- <= 0);
@@ -357,34 +313,9 @@ internal sealed class MishapWorld : IDisposable
     public void Dispose()
     {
         foreach (var seat in seats)
-            Kill(seat);
+            seat.Kill();
         server.Dispose();
         Directory.Delete(root, recursive: true);
-    }
-
-    /// <summary>A device with the person who uses it.</summary>
-    private sealed class Seat
-    {
-        public Seat(int place, string folder, string person)
-        {
-            (this.place, this.folder, this.person) = (place, Directory.CreateDirectory(folder).FullName, person);
-            while (devices.Count <= place)
-            {
-                var made = new Device($"device {devices.Count}");
-                made.Run(static given => LiveGame.Open(given.Folder, "{}", given.Answer, given.Dial), (
-                    Folder: folder, Answer: (Func<string, string, byte[], (int, string?, byte[])>)((path, type, body) => answer(path, type, body)),
-                    Dial: (Func<Action<int, int, string?>, (Action<string>, Action<int>)>)(_ => (_ => { }, _ => { }))));
-                devices.Add(made);
-            }
-        }
-
-        public int place { get; }
-        public string folder { get; }
-        public Device device => devices[place];
-        public string person { get; set; }
-        public bool isOpen { get; set; }
-        public bool hasBegun { get; set; }
-        public TimeSpan clockError { get; set; }
     }
 
     /// <summary>The true time, and the clock of the server.</summary>
