@@ -29,6 +29,9 @@ internal sealed class MishapSeat
     public bool isOpen { get; private set; }
     public TimeSpan clockError { get; set; }
 
+    /// <summary>Whether the game must also begin without the server, since the session was good a short time ago.</summary>
+    public bool canPlayAlone { get; set; }
+
     public Device device => devices[place];
 
     public bool isPlaying => device.Run(static () => MishapGame.GetPerson()) == person;

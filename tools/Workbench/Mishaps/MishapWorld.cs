@@ -127,7 +127,7 @@ internal sealed class MishapWorld : IDisposable
         seat.Leave();
     }
 
-    /// <summary>The person of the device comes to play. False if he can't, which is a fault if the server is there.</summary>
+    /// <summary>The person of the device comes to play. False if he can't, which is a fault if his game is there.</summary>
     private bool Attend(MishapSeat seat)
     {
         var hasGame = HasGame(seat);
@@ -150,7 +150,7 @@ internal sealed class MishapWorld : IDisposable
         {
             var place = seat.whereabouts;
             log?.Invoke($"    {seat.person} doesn't get into the game: {place}");
-            if (server.running is not null && hasGame)
+            if (server.running is null ? seat.canPlayAlone : hasGame)
                 faults.Add($"{seat.person} can't play: {place}, after {string.Join(", ", messages)}");
             else if (server.running is not null)
                 StartOver(seat);
@@ -239,7 +239,7 @@ internal sealed class MishapWorld : IDisposable
 
     private void SetClock(MishapSeat seat, TimeSpan error)
     {
-        seat.clockError = error;
+        (seat.clockError, seat.canPlayAlone) = (error, false);
         seat.device.Run(static now => MishapGame.SetTime(now), clock.now + seat.clockError);
         if (seat.place == 0)
             clock.error = seat.clockError;
@@ -247,8 +247,12 @@ internal sealed class MishapWorld : IDisposable
 
     private void PassDays()
     {
-        foreach (var seat in seats.Where(seat => seat.isOpen))
-            seat.Close();
+        foreach (var seat in seats)
+        {
+            if (seat.isOpen)
+                seat.Close();
+            seat.canPlayAlone = false;
+        }
         var before = server.running?.Now;
         server.Stop();
         clock.now += pause;
@@ -279,6 +283,8 @@ internal sealed class MishapWorld : IDisposable
         foreach (var seat in seats)
             Write(seat.place, seat.ReadSaves());
         Write(Chronicle.Server, ReadServer().Select(save => save.Save));
+        foreach (var seat in seats.Where(seat => seat.isOpen && server.running is not null))
+            seat.canPlayAlone = HasSession(seat);
         // Also a sign-in whose reply was lost.
         foreach (var person in people)
             if (FindOwner(person) is { } account && Account.Find(server.running!, account)!.Installation is var last
