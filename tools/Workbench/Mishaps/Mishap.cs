@@ -18,7 +18,7 @@ internal enum MishapKind
     /// <summary>He does nothing for a while.</summary>
     Rest,
 
-    /// <summary>The next save, sign-in and so on don't reach the server, or their replies not the game.</summary>
+    /// <summary>The next saves, sign-ins and so on don't reach the server; or it gets the first ones, but the game no reply.</summary>
     LoseRequests,
     LoseReplies,
 
@@ -63,9 +63,9 @@ internal readonly record struct Mishap(MishapKind kind, int device)
     private static readonly (MishapKind Kind, int Weight)[] weights =
     [
         (MishapKind.Play, 12), (MishapKind.Arrange, 4), (MishapKind.Buy, 4), (MishapKind.Parcel, 3), (MishapKind.Rest, 3),
-        (MishapKind.LoseRequests, 3), (MishapKind.LoseReplies, 4), (MishapKind.Close, 3),
+        (MishapKind.LoseRequests, 3), (MishapKind.LoseReplies, 6), (MishapKind.Close, 3),
         (MishapKind.Kill, 3), (MishapKind.KillSending, 3), (MishapKind.KillWriting, 2),
-        (MishapKind.Register, 4), (MishapKind.SignOut, 4), (MishapKind.Change, 6), (MishapKind.ClockAhead, 1), (MishapKind.ClockBehind, 1), (MishapKind.ClockRight, 2),
+        (MishapKind.Register, 4), (MishapKind.SignOut, 6), (MishapKind.Change, 6), (MishapKind.ClockAhead, 1), (MishapKind.ClockBehind, 1), (MishapKind.ClockRight, 2),
         (MishapKind.ServerDown, 3), (MishapKind.ServerKilled, 2), (MishapKind.Damage, 1), (MishapKind.DamageAll, 1), (MishapKind.Copy, 1),
         (MishapKind.PutBack, 1), (MishapKind.Days, 2),
     ];

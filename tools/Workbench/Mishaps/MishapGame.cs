@@ -9,7 +9,7 @@ internal static class MishapGame
     private const string Played = "archer_stone", Paid = "arena_sphere", Bought = "mage_stone", Sent = "warrior_stone";
 
     private const string Person = "mishapPerson", Deeds = "mishapDeeds";
-    private const int Level = 5, Spheres = 1000, Places = 1500, Gold = 10, Experience = 20;
+    private const int Level = 5, Spheres = 1000, Places = 1500, Gold = 10, Experience = 20, MaxAttempts = 5;
 
     private static readonly string[] actions =
     [
@@ -70,11 +70,15 @@ internal static class MishapGame
 
     public static void SetTime(DateTime now) => Clock.Skip(now - Clock.utcNow);
 
-    /// <summary>Simulates a network error for the next request of each action that matters.</summary>
+    /// <summary>The connection breaks: of each action that matters, the next requests are lost.</summary>
+    /// <param name="isReceived">The server still handles the first one.</param>
     public static void Disturb(bool isReceived)
     {
         foreach (var action in actions)
+        {
             LiveGame.network.Next(action, isReceived ? NetworkError.LoseReply : NetworkError.LoseRequest);
+            LiveGame.network.Next(action, NetworkError.LoseRequest);
+        }
     }
 
     /// <summary>Kills the game after the server has received the save that is due, before the game hears of it.</summary>
@@ -108,7 +112,7 @@ internal static class MishapGame
         yield return player.StartNewGame(CreatureFaction.Knights);
         var request = Remote.NewGame(CreatureFaction.Knights);
         yield return request;
-        if (request.status != RemoteRequestStatus.OK)
+        for (var attempt = 1; attempt < MaxAttempts && request.status != RemoteRequestStatus.OK; attempt++)
             yield return request = Remote.NewGame(CreatureFaction.Knights);
         if (request.status != RemoteRequestStatus.OK)
             yield break;

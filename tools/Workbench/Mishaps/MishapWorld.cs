@@ -193,8 +193,8 @@ internal sealed class MishapWorld : IDisposable
     {
         if (!Attend(seat))
             return false;
-        if (!seat.isGuest)
-            return true;
+        if (!seat.isGuest || server.running is null)
+            return !seat.isGuest;
         seat.device.Run(static () => MishapGame.Register());
         if (!Attend(seat) || seat.isGuest)
             return false;
@@ -205,6 +205,7 @@ internal sealed class MishapWorld : IDisposable
     /// <summary>False if the game goes on instead, because the server has lost the session.</summary>
     private bool SignOut(MishapSeat seat)
     {
+        seat.canPlayAlone = false;
         seat.device.Run(static person => MishapGame.SignOut(person), seat.person);
         if (!Until(() => seat.isWaitingForGame || seat.isPlaying))
             faults.Add($"{seat.person} can't sign out: {seat.whereabouts}");
@@ -216,9 +217,11 @@ internal sealed class MishapWorld : IDisposable
         && seat.device.Run(static () => MishapGame.GetSession()) is { Length: > 0 } token
         && Account.FindBySession(running, Sessions.Hash(token), token) is not null;
 
-    /// <summary>Whether the server or the device has the game of the person.</summary>
-    private bool HasGame(MishapSeat seat) => seat.ReadSaves().Concat(ReadServer().Select(save => save.Save))
-        .Any(save => MishapGame.ReadPerson(save.Object("variables")) == seat.person);
+    /// <summary>Whether the device has the game of the person, or the server his account.</summary>
+    private bool HasGame(MishapSeat seat) =>
+        seat.ReadSaves().Exists(save => MishapGame.ReadPerson(save.Object("variables")) == seat.person) || (registered.Contains(seat.person)
+            ? server.running?.Db.Exists("select 1 from email_login where email = ?1", MishapHand.AddressOf(seat.person)) == true
+            : FindOwner(seat.person) is not null);
 
     /// <summary>The person's game was only on the server, which has lost it.</summary>
     private void StartOver(MishapSeat seat)
