@@ -52,7 +52,8 @@ internal sealed class Chronicle
     {
         var (here, there) = (Of(written, (person, device)), Of(written, (person, Server)));
         var lost = here.Except(deeds).ToList();
-        if (hasSession && there.Except(deeds).ToList() is { Count: > 0 } received)
+        // Small changes are only sure on the disk.
+        if (hasSession && there.Except(deeds).Intersect(important).ToList() is { Count: > 0 } received)
             yield return $"{person} has lost {string.Join(' ', received)}, which the server had, and has {string.Join(' ', deeds)}";
         else if (lost.Exists(deed => !WasContinuedElsewhere(person, deed)))
             yield return $"{person} has lost {string.Join(' ', lost)} and has {string.Join(' ', deeds)}";

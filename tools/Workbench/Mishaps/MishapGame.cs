@@ -23,7 +23,8 @@ internal static class MishapGame
     /// <summary>The disk of the device is empty.</summary>
     public static void Reset(string folder, string settings)
     {
-        World.Reset();
+        Kill();
+        LiveGame.network.Repair();
         App.saveFolder = folder;
         GameServerConfig.Use((JObject)JValue.FromJson(settings)!);
     }
