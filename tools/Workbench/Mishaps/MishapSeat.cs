@@ -78,6 +78,8 @@ internal sealed class MishapSeat
             File.Move(file, AtomicFile.OlderOf(file), overwrite: true);
     }
 
+    public bool HasSaveOf(string person) => ReadSaves().Exists(save => MishapGame.ReadPerson(save.Object("variables")) == person);
+
     /// <summary>All saves on the disk, also of players who have signed out.</summary>
     public List<JObject> ReadSaves()
     {

@@ -153,7 +153,7 @@ internal sealed class MishapWorld : IDisposable
             if (server.running is null ? seat.canPlayAlone : hasGame)
                 faults.Add($"{seat.person} can't play: {place}, after {string.Join(", ", messages)}");
             else if (server.running is not null)
-                StartOver(seat);
+                GiveUp(seat);
             return false;
         }
         var deeds = seat.deeds;
@@ -181,7 +181,8 @@ internal sealed class MishapWorld : IDisposable
     private string? FindUnfinished(MishapSeat seat)
     {
         var deeds = seat.deeds;
-        if (deeds.Except(seat.ReadSaves().SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
+        // After five days without the server, the game isn't written any more.
+        if (server.running is not null && deeds.Except(seat.ReadSaves().SelectMany(save => MishapGame.ReadDeeds(save.Object("variables")))).Any())
             return $"{seat.person} has done {string.Join(' ', deeds)}, and not all of it is written down";
         return HasSession(seat)
             && server.running!.Db.Number("select count(*) from parcel where taken is null and account = ?1", FindOwner(seat.person)) is > 0 and var left
@@ -218,14 +219,18 @@ internal sealed class MishapWorld : IDisposable
         && Account.FindBySession(running, Sessions.Hash(token), token) is not null;
 
     /// <summary>Whether the device has the game of the person, or the server his account.</summary>
-    private bool HasGame(MishapSeat seat) =>
-        seat.ReadSaves().Exists(save => MishapGame.ReadPerson(save.Object("variables")) == seat.person) || (registered.Contains(seat.person)
-            ? server.running?.Db.Exists("select 1 from email_login where email = ?1", MishapHand.AddressOf(seat.person)) == true
-            : FindOwner(seat.person) is not null);
+    private bool HasGame(MishapSeat seat) => seat.HasSaveOf(seat.person) || (registered.Contains(seat.person)
+        && server.running?.Db.Exists("select 1 from email_login where email = ?1", MishapHand.AddressOf(seat.person)) == true);
 
-    /// <summary>The person's game was only on the server, which has lost it.</summary>
-    private void StartOver(MishapSeat seat)
+    /// <summary>The server has lost the account of the person, and his game isn't on this device.</summary>
+    private void GiveUp(MishapSeat seat)
     {
+        if (Array.Exists(seats, other => other.HasSaveOf(seat.person)))
+        {
+            // He has to go back to the device that has it.
+            seat.person = people.First(person => person != seat.person);
+            return;
+        }
         seat.Kill();
         registered.Remove(seat.person);
         seat.hasBegun = false;
