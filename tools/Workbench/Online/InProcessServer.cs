@@ -52,39 +52,12 @@ internal sealed class InProcessServer : IDisposable
     public void Restart(bool isKilled = false, TimeSpan clockError = default)
     {
         isReachable = false;
-        // Closing merges the write-ahead log into the database, which a killed server would leave to the next one.
-        var left = isKilled ? ReadFiles() : [];
-        server.Dispose();
-        PutBack(left);
+        if (isKilled)
+            KilledServer.Kill(server, path);
+        else
+            server.Dispose();
         server = Open(clockError);
         isReachable = true;
-    }
-
-    /// <summary>The write-ahead log and the database, in this order.</summary>
-    private List<(string File, byte[] Bytes)> ReadFiles() =>
-    [
-        .. new[] { "world.db-wal", "world.db" }.Select(name => Path.Combine(path, name)).Where(File.Exists)
-            .Select(file => (file, ReadOpenFile(file))),
-    ];
-
-    /// <summary>Also on Windows, where <see cref="File.ReadAllBytes(string)"/> refuses a file that another one can write to.</summary>
-    private static byte[] ReadOpenFile(string file)
-    {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        var bytes = new byte[stream.Length];
-        stream.ReadExactly(bytes);
-        return bytes;
-    }
-
-    /// <summary>
-    /// The database stays complete if this process is killed meanwhile: a log that was merged before can be merged again.
-    /// </summary>
-    private static void PutBack(List<(string File, byte[] Bytes)> files)
-    {
-        foreach (var (file, bytes) in files)
-            File.WriteAllBytes(file + ".old", bytes);
-        foreach (var (file, _) in files)
-            File.Move(file + ".old", file, overwrite: true);
     }
 
     /// <summary>Runs something on the server, in a transaction.</summary>

@@ -57,7 +57,12 @@ public sealed class SimulatedNetwork : HttpMessageHandler
     /// <summary>Simulates a network error for every request of this action until <see cref="Repair"/>.</summary>
     public void Break(string action, NetworkError error) => lastingErrors[action] = error;
 
-    public void Repair() => lastingErrors.Clear();
+    /// <summary>Ends all errors, also those that are planned.</summary>
+    public void Repair()
+    {
+        lastingErrors.Clear();
+        plannedErrors.Clear();
+    }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
