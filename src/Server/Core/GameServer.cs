@@ -8,6 +8,15 @@ public sealed class GameServer : IDisposable
 {
     private const string RestoredEntry = "restoredAt", BehindEntry = "clockBehind";
 
+    /// <summary>More than are used between two backups.</summary>
+    private const int NumbersSinceBackup = 1_000_000;
+
+    /// <summary>
+    /// New numbers never begin higher at a start, even if the clock is ahead by a century: clients only accept 32 bits, and announcements have the
+    /// numbers from a billion on.
+    /// </summary>
+    private const int HighestBeginning = 900_000_000;
+
     private readonly Lock requestLock = new();
     private readonly TimeProvider clock;
     private readonly StorageLimits storage;
@@ -172,20 +181,22 @@ public sealed class GameServer : IDisposable
     {
         Db.Run("insert or replace into secret (name, value) values (?1, ?2)", RestoredEntry, Now.ToUnixMilliseconds().ToString());
         RestoredAt = Now;
-        SkipUsedNumbers();
+        SkipUsedNumbers(least: NumbersSinceBackup);
     }
 
     /// <summary>
     /// Clients remember the numbers of their parcels and accounts, so no number may be used twice, even if this database is an older copy that
     /// somebody has put back. At each start, new numbers therefore begin at the time in seconds: nobody needs one a second.
     /// </summary>
-    private void SkipUsedNumbers()
+    /// <param name="least">How many are skipped in any case. If the clock was ahead once, the last number is higher than the time.</param>
+    private void SkipUsedNumbers(int least = 0)
     {
         Db.Run("""
             insert into sqlite_sequence (name, seq)
             select name, 0 from sqlite_master where sql like '%autoincrement%' and name not in (select name from sqlite_sequence)
             """);
-        Db.Run("update sqlite_sequence set seq = max(seq, ?1)", (long)(Now - Calendar.Epoch).TotalSeconds);
+        Db.Run(
+            "update sqlite_sequence set seq = max(seq + ?2, ?1)", Math.Min((long)(Now - Calendar.Epoch).TotalSeconds, HighestBeginning), least);
     }
 
     /// <summary>To be called once a second.</summary>

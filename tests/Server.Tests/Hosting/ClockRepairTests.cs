@@ -192,6 +192,16 @@ public class ClockRepairTests : ServerTest
         Assert.Equal(Clock.GetUtcNow().UtcDateTime, server.Now);
     }
 
+    /// <summary>Clients read them as 32 bits, and nothing moves them back with the clock.</summary>
+    [Fact]
+    public void NewNumbersStaySmallWhateverTheClockShows()
+    {
+        var clan = JoinClan(2);
+        Clock.Skip(100 * year);
+        Restart(clan);
+        Assert.InRange(Join().Document.Long("userId"), 1, 1_000_000_000);
+    }
+
     /// <summary>Some systems apply year, month and day at once while somebody sets them.</summary>
     [Fact]
     public void ADateThatIsCorrectedStepByStepDoesNotEndTheSeason()

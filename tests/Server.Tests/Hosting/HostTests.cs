@@ -88,11 +88,14 @@ public sealed class HostTests : IDisposable
     [InlineData("missing")]
     public void ADamagedDatabaseIsReplacedByItsBackup(string trouble)
     {
+        const int usedNumber = 500_000_000;
         TestPlayer player, newcomer;
         using (var opened = new DataFolder(folder))
         using (var server = opened.Open(TimeProvider.System))
         {
             player = new TestPlayer(server, 5);
+            // The clock was ahead at an earlier start.
+            server.Db.Run("insert into sqlite_sequence values ('parcel', ?1)", usedNumber - 1);
             opened.BackUp(server.Db);
             player.Document["level"] = 6;
             player.Save();
@@ -112,7 +115,7 @@ public sealed class HostTests : IDisposable
             Assert.Equal("invalid_credentials", newcomer.Refused("authenticate", ("token", newcomer.Token)));
             // The client remembers the number of its last parcel.
             SendParcel(server, player);
-            Assert.True(player.Ask("getParcels").Array("items")![0].Int("id") > 1);
+            Assert.True(player.Ask("getParcels").Array("items")![0].Int("id") > usedNumber);
         }
         Assert.Equal(trouble != "missing", File.Exists(world + ".damaged"));
     }
