@@ -129,6 +129,7 @@ public class ClockTests : PlayerTest
         Assert.Equal((Clock.utcNow, Clock.utcNow.AddHours(2)), (savedOn, player.worldMapData.DateTimeUtc("unlockTime")));
         Assert.Equal(5 * 3600, player.unitRefill.secondsToRefresh);
     }
+
     /// <summary>The clock was ahead by a week, and is set back while the game is running.</summary>
     [Fact]
     public void NothingWaitsForAWeek()
@@ -141,13 +142,14 @@ public class ClockTests : PlayerTest
         player.variables["amulet"] = new JObject { ["lastCraft"] = Clock.utcNow };
         player.offers.ReadJson(new JObject { ["lastOfferEndedTime"] = Clock.utcNow }, Clock.utcNow);
         player.lastTimeSaveUtc = Clock.utcNow;
+        player.timeWatchingBoss = Clock.utcNow.ToLocalTime();
         Clock.Skip(-week);
         Run(1);
         DateTime[] times =
         [
             player.worldMapData.DateTimeUtc("unlockTime"), player.variables.Object("amulet").DateTimeUtc("lastCraft"),
-            player.offers.lastOfferEndedTimeUtc, player.lastTimeSaveUtc,
+            player.offers.lastOfferEndedTimeUtc, player.lastTimeSaveUtc, player.timeWatchingBoss.ToUniversalTime(),
         ];
-        Assert.Equal([120, 0, 0, 0], times.Select(time => (int)Math.Round((time - Clock.utcNow).TotalMinutes)));
+        Assert.Equal([120, 0, 0, 0, 0], times.Select(time => (int)Math.Round((time - Clock.utcNow).TotalMinutes)));
     }
 }

@@ -40,6 +40,9 @@ public sealed partial class Player
         offers.MoveTimesBack(error);
         if (lastTimeSaveUtc > Clock.utcNow)
             lastTimeSaveUtc -= error;
+        // Otherwise the player wouldn't notice newer invitations to battles of his clan.
+        if (timeWatchingBoss.ToUniversalTime() > Clock.utcNow)
+            timeWatchingBoss -= error;
     }
 
     private void StepTimers(float dt)
