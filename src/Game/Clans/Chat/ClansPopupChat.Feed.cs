@@ -55,7 +55,8 @@ public sealed partial class ClansPopupChat
 
     /// <summary>Whether a clan mate still waits for others.</summary>
     private static bool HasOpenInvitation(JObject? result) => (result.Array("messages") ?? []).Any(message =>
-        KindOf(message) is ClanMessageKind.Duel or ClanMessageKind.Raid && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
+        KindOf(message) is ClanMessageKind.Duel or ClanMessageKind.Raid
+        && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
 
     /// <summary>Formats a waiting time in seconds. It is rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
@@ -68,7 +69,9 @@ public sealed partial class ClansPopupChat
     /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>
     public List<long>? GetAllExtraMessageIds()
     {
-        var ids = _messages.Where(view => IsRequest(view.kind) || view.kind is ClanMessageKind.Duel or ClanMessageKind.Raid or ClanMessageKind.Gathering).Select(view => view.id).ToList();
+        var ids = _messages
+            .Where(view => IsRequest(view.kind) || view.kind is ClanMessageKind.Duel or ClanMessageKind.Raid or ClanMessageKind.Gathering)
+            .Select(view => view.id).ToList();
         return ids.Count == 0 ? null : ids;
     }
 
@@ -193,7 +196,9 @@ public sealed partial class ClansPopupChat
         switch (view)
         {
             case ClansPopupChatMessage text:
-                text.Configure(author, body, message.Bool("system") || data.kind is ClanMessageKind.Notice or ClanMessageKind.Gift, message.Int("role"), message.String("skin"));
+                text.Configure(
+                    author, body, message.Bool("system") || data.kind is ClanMessageKind.Notice or ClanMessageKind.Gift,
+                    message.Int("role"), message.String("skin"));
                 break;
             case ClansPopupChatMessageNotify notice:
                 notice.Configure(body);
