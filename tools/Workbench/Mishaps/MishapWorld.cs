@@ -6,7 +6,7 @@ namespace Hexbanner.Workbench;
 internal sealed class MishapWorld : IDisposable
 {
     private const int MaxSeconds = 240, MinutesOfRest = 10, SecondsBetween = 2, FramesPerSecond = 10;
-    private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
+    private static readonly TimeSpan clockStep = TimeSpan.FromDays(2), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
 
