@@ -74,16 +74,18 @@ internal readonly record struct Mishap(MishapKind kind, int device)
 
     public static Mishap[] Draw(int seed, int count)
     {
-        var chance = new Random(seed);
-        return [.. Enumerable.Range(0, count).Select(_ => Draw(chance))];
+        var (chance, device) = (new Random(seed), 0);
+        return [.. Enumerable.Range(0, count).Select(_ => new Mishap(DrawKind(chance), device = NextDevice(chance, device)))];
     }
 
-    private static Mishap Draw(Random chance)
+    private static MishapKind DrawKind(Random chance)
     {
         var left = chance.Next(weights.Sum(entry => entry.Weight));
-        var kind = weights.First(entry => (left -= entry.Weight) < 0).Kind;
-        return new(kind, chance.Next(3) / 2);
+        return weights.First(entry => (left -= entry.Weight) < 0).Kind;
     }
+
+    /// <summary>Usually several things happen to one device before the next one has its turn.</summary>
+    private static int NextDevice(Random chance, int device) => chance.Next(5) == 0 ? 1 - device : device;
 
     public static Mishap Parse(string text) => text.Split('@') is [var name, .. var device]
         && Enum.TryParse<MishapKind>(name, out var kind) && int.TryParse(device.FirstOrDefault("0"), out var place) && place is 0 or 1

@@ -5,8 +5,8 @@ namespace Hexbanner.Workbench;
 /// <summary>Two devices, two people and a server, to which the events of a sequence happen.</summary>
 internal sealed class MishapWorld : IDisposable
 {
-    private const int MaxSeconds = 240, MinutesOfRest = 5, SecondsBetween = 2, FramesPerSecond = 10;
-    private static readonly TimeSpan clockStep = TimeSpan.FromDays(5), pause = TimeSpan.FromDays(2);
+    private const int MaxSeconds = 240, MinutesOfRest = 10, SecondsBetween = 2, FramesPerSecond = 10;
+    private static readonly TimeSpan clockStep = TimeSpan.FromDays(2), pause = TimeSpan.FromDays(2);
 
     private static readonly string[] people = ["Anna", "Bert"];
 
@@ -18,6 +18,9 @@ internal sealed class MishapWorld : IDisposable
     private readonly MishapSeat[] seats;
     private readonly WorldClock clock = new();
     private readonly MishapServer server;
+
+    /// <summary>Somebody's game was only on the server, which has lost it. What he plays after that would be another one.</summary>
+    private bool isOver;
 
     public MishapWorld()
     {
@@ -44,6 +47,8 @@ internal sealed class MishapWorld : IDisposable
             faults.AddRange(server.errors);
             if (faults.Count > 0)
                 return $"{mishap}: {string.Join("; ", faults)}";
+            if (isOver)
+                break;
         }
         return null;
     }
@@ -222,18 +227,14 @@ internal sealed class MishapWorld : IDisposable
     private bool HasGame(MishapSeat seat) => seat.HasSaveOf(seat.person) || (registered.Contains(seat.person)
         && server.running?.Db.Exists("select 1 from email_login where email = ?1", MishapHand.AddressOf(seat.person)) == true);
 
-    /// <summary>The server has lost the account of the person, and his game isn't on this device.</summary>
+    /// <summary>The server has lost the account of the person, and this device doesn't have his game.</summary>
     private void GiveUp(MishapSeat seat)
     {
-        if (Array.Exists(seats, other => other.HasSaveOf(seat.person)))
-        {
-            // He has to go back to the device that has it.
+        var isElsewhere = Array.Exists(seats, other => other.HasSaveOf(seat.person));
+        // He has to go back to the device with his game.
+        if (isElsewhere)
             seat.person = people.First(person => person != seat.person);
-            return;
-        }
-        seat.Kill();
-        registered.Remove(seat.person);
-        seat.hasBegun = false;
+        isOver = !isElsewhere;
     }
 
     private void Change(MishapSeat seat)

@@ -17,7 +17,7 @@ internal static class MishapsCommand
         for (var seed = first; seed < first + count; seed++)
         {
             var mishaps = Mishap.Draw(seed, arguments.Whole("events", 20, least: 1));
-            if (Play(mishaps) is not { } seen)
+            if (Play(mishaps, count == 1 ? Console.WriteLine : null) is not { } seen)
                 continue;
             failures++;
             var few = Shorten(mishaps);
