@@ -6,6 +6,9 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class ClanMates
 {
+    /// <summary>The AI members of a clan of which nobody has come for so long can go to others. There are few, and anybody can found clans.</summary>
+    private static readonly TimeSpan abandonedAfter = TimeSpan.FromDays(7);
+
     /// <summary>Founds the clans of AI players in a new database.</summary>
     public static void CreateAiClans(GameServer server)
     {
@@ -84,7 +87,7 @@ internal static class ClanMates
     private static bool Send(GameServer server, Clan clan, DateTime time)
     {
         var members = ClanMember.FindAll(server, clan.Id);
-        if (members.Count >= Clan.MaxSize(server))
+        if (members.Count >= Clan.MaxSize(server) || members.TrueForAll(member => member.IsAi || member.Seen < FindAbandoned(server)))
             return false;
         var free = FindFree(server).FindAll(Fits);
         if (free.Count == 0)
@@ -167,13 +170,21 @@ internal static class ClanMates
         "select id from account where rival is not null and not exists (select 1 from clan_member where account = id) order by rival",
         row => row.GetInt64(0));
 
-    /// <summary>AI players of the larger AI clans, who can move to another clan.</summary>
+    /// <summary>AI players of the larger AI clans and of abandoned ones, who can move to another clan.</summary>
     private static List<long> FindSpare(GameServer server) => server.Db.All(
         """
         select account from clan_member join clan on clan.id = clan where clan.rival is not null and role = ?1
         and (select count(*) from clan_member other where other.clan = clan.id) > 6
+        union all
+        select account from clan_member join clan on clan.id = clan join account on account.id = account
+        where clan.rival is null and account.rival is not null and not exists (
+            select 1 from clan_member other join account person on person.id = other.account
+            where other.clan = clan.id and person.rival is null and person.seen >= ?2)
         """,
-        row => row.GetInt64(0), (int)ClanRole.Member);
+        row => row.GetInt64(0), (int)ClanRole.Member, FindAbandoned(server));
+
+    /// <summary>Since when nobody has come to an abandoned clan.</summary>
+    private static DateTime FindAbandoned(GameServer server) => server.Now - abandonedAfter - server.Downtime;
 
     private static int FindRating(GameServer server, long clan) => ClanMember.FindAll(server, clan)
         .Where(member => member.IsFull).Sum(member => Account.Find(server, member.Account)!.Rating);

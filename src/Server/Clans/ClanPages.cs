@@ -15,6 +15,9 @@ internal static class ClanPages
     /// <summary>Lists show clans as they were at most so long ago. Updating all of them for each request would hold up the other players.</summary>
     private static readonly TimeSpan listedFor = TimeSpan.FromMinutes(5);
 
+    /// <summary>How many clans are updated for one list, because anybody can found hundreds. The next list updates the others.</summary>
+    private const int MaxUpdated = 50;
+
     [Action("getClan")]
     private static JObject Get(Call call)
     {
@@ -236,10 +239,13 @@ internal static class ClanPages
         };
     }
 
-    private static IEnumerable<Clan> FindAll(Call call) =>
-        Clan.FindAll(call.Server)
-            .Select(clan => (call.Now - clan.Settled).Duration() < listedFor ? clan : ClanMates.CatchUp(call.Server, clan.Id))
-            .OfType<Clan>().ToList();
+    private static List<Clan> FindAll(Call call)
+    {
+        var clans = Clan.FindAll(call.Server);
+        var old = clans.Where(clan => (call.Now - clan.Settled).Duration() >= listedFor).OrderBy(clan => clan.Settled).Take(MaxUpdated).ToList();
+        old.ForEach(clan => ClanMates.CatchUp(call.Server, clan.Id));
+        return old.Count == 0 ? clans : Clan.FindAll(call.Server);
+    }
 
     private static int SizeOf(GameServer server, Clan clan) =>
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);

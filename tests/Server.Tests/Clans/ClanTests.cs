@@ -169,6 +169,28 @@ public class ClanTests : ServerTest
         guests[10].Ask("joinClan", ("id", clan));
     }
 
+    /// <summary>Anybody can found hundreds of clans and never come back.</summary>
+    [Fact]
+    public void AbandonedClansTakeNeitherTimeNorAiPlayersFromOthers()
+    {
+        for (var i = 0; i < 60; i++)
+            Found($"Empty House {i}");
+        var friend = Join(10);
+        for (var i = 0; i < 20; i++)
+        {
+            Clock.Skip(TimeSpan.FromMinutes(31));
+            friend.Ask("listClans", ("count", 6));
+            Assert.Equal(50, Server.Db.Number("select count(*) from clan where settled = ?1", Server.Now));
+        }
+        var (early, _) = Found("Early Larks");
+        Clock.Skip(TimeSpan.FromHours(6));
+        Assert.Single(Clan(early).Array("participants")!);
+        Clock.Skip(TimeSpan.FromDays(7));
+        var (late, _) = Found("Late Larks");
+        Clock.Skip(TimeSpan.FromHours(6));
+        Assert.Equal(10, Clan(late).Array("participants")!.Count);
+    }
+
     [Fact]
     public void APlayerFindsAiClansAndIsAdmitted()
     {
