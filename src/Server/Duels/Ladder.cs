@@ -7,6 +7,9 @@ internal static class Ladder
 
     public sealed record Row(long Account, string Name, int Rating);
 
+    /// <param name="Clan">0 without one.</param>
+    private sealed record Listed(string Name, string Locale, long Clan, string? ClanName);
+
     /// <summary>All players by rating, the best first. Players without a rating are left out, except the one who asks.</summary>
     public static List<Row> Read(GameServer server, long asking)
     {
@@ -38,6 +41,7 @@ internal static class Ladder
     private static JObject Get(Call call)
     {
         var isCluster = call.Flag("cluster");
+        var players = ReadPlayers(call, isCluster);
         var seasonLeft = Calendar.Season(call).End - call.Now;
         var most = call.Server.Rules["vars"].Int("ladderMaxItems", 500);
         var reply = new JObject
@@ -53,7 +57,16 @@ internal static class Ladder
         return reply;
 
         JArray Describe(IEnumerable<(long Account, int Value)> rows, string value) =>
-            rows.Select(row => DescribeRow(call, row.Account, value, row.Value, isCluster)).OfType<JObject>().Take(most).ToJArray();
+            rows.Where(row => players.ContainsKey(row.Account)).Take(most).Select(row => (JValue)new JObject
+            {
+                ["id"] = row.Account,
+                ["name"] = players[row.Account].Name,
+                ["locale"] = players[row.Account].Locale,
+                ["isSelf"] = row.Account == call.Account.Id,
+                ["clanId"] = players[row.Account].Clan,
+                ["clanName"] = players[row.Account].ClanName,
+                [value] = row.Value,
+            }).ToJArray();
 
         void AddStandings(string kind, string list, string value, string champion, string championPoints)
         {
@@ -67,30 +80,17 @@ internal static class Ladder
         }
     }
 
-    /// <summary>Null for players of another region, unless the whole world is asked for.</summary>
-    private static JObject? DescribeRow(Call call, long id, string key, int value, bool isCluster)
-    {
-        var (name, locale, clan, clanName) = call.Db.First(
-            """
-            select account.name, account.language, account.rival, clan.id, clan.name
-            from account left join clan_member on clan_member.account = account.id left join clan on clan.id = clan_member.clan
-            where account.id = ?1
-            """,
-            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfAi(row.GetInt32(2)),
-                row.IsDBNull(3) ? 0 : row.GetInt64(3), row.GetTextOrNull(4)), id);
-        if (!isCluster && id != call.Account.Id && (locale == "ru") != (call.Account.Language == "ru"))
-            return null;
-        return new()
-        {
-            ["id"] = id,
-            ["name"] = name,
-            ["locale"] = locale,
-            ["isSelf"] = id == call.Account.Id,
-            ["clanId"] = clan,
-            ["clanName"] = clanName,
-            [key] = value,
-        };
-    }
+    /// <summary>What the lists tell of each player. All are read at once, as a query for each row would take longer.</summary>
+    /// <param name="isCluster">Whether players of the other region are included.</param>
+    private static Dictionary<long, Listed> ReadPlayers(Call call, bool isCluster) => call.Db.All(
+        """
+        select account.id, account.name, account.language, account.rival, clan.id, clan.name
+        from account left join clan_member on clan_member.account = account.id left join clan on clan.id = clan_member.clan
+        """,
+        row => (Id: row.GetInt64(0), Player: new Listed(
+            row.GetString(1), row.IsDBNull(3) ? row.GetString(2) : LocaleOfAi(row.GetInt32(3)), row.IsDBNull(4) ? 0 : row.GetInt64(4), row.GetTextOrNull(5))))
+        .Where(row => isCluster || row.Id == call.Account.Id || (row.Player.Locale == "ru") == (call.Account.Language == "ru"))
+        .ToDictionary(row => row.Id, row => row.Player);
 
     /// <summary>The AI players are spread evenly over the two regions.</summary>
     private static string LocaleOfAi(int place) => place % 2 == 0 ? "en" : "ru";
