@@ -26,8 +26,8 @@ internal abstract class MatchKind
     /// <summary>Whether a recorded army can be fought when no live match comes about.</summary>
     public virtual bool HasRecordedEnemy => false;
 
-    /// <summary>Whether two players can meet. The first has waited longer.</summary>
-    public virtual bool CanMeet(Seat first, Seat other) => true;
+    /// <summary>Only players with the same number can meet.</summary>
+    public virtual long GroupOf(Seat seat) => 0;
 
     /// <summary>Whether somebody is online who could still join these players. "since" is when he must have been seen.</summary>
     public virtual bool CanOthersJoin(GameServer server, List<Seat> met, DateTime since) => server.Db.Exists(

@@ -69,22 +69,25 @@ internal static class Matching
     private static void MatchPlayers(GameServer server)
     {
         foreach (var kind in Features.All.MatchKinds)
+            foreach (var group in server.Live.Waiting.Where(seat => seat.Wish.String("kind") == kind.Name).GroupBy(kind.GroupOf).ToList())
+                MatchGroup(server, kind, [.. group.OrderBy(seat => seat.Since)]);
+    }
+
+    private static void MatchGroup(GameServer server, MatchKind kind, List<Seat> waiting)
+    {
+        while (waiting.Count > 0)
         {
-            var waiting = server.Live.Waiting.Where(seat => seat.Wish.String("kind") == kind.Name).OrderBy(seat => seat.Since).ToList();
-            while (waiting.Count > 0)
+            var met = FindParty(kind, waiting);
+            waiting.RemoveAt(0);
+            var isFine = server.RunPart("A match", () =>
             {
-                var met = FindParty(kind, waiting);
-                waiting.RemoveAt(0);
-                var isFine = server.RunPart("A match", () =>
-                {
-                    if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met))
-                        return;
-                    waiting.RemoveAll(met.Contains);
-                    kind.Begin(server, met);
-                });
-                if (!isFine)
-                    met.ForEach(seat => server.Live.Dismiss(seat));
-            }
+                if (met.Count < kind.Size && server.Now - met[0].Since < GetMaxWait(server, kind, met))
+                    return;
+                waiting.RemoveAll(met.Contains);
+                kind.Begin(server, met);
+            });
+            if (!isFine)
+                met.ForEach(seat => server.Live.Dismiss(seat));
         }
     }
 
@@ -92,7 +95,7 @@ internal static class Matching
     {
         List<Seat> met = [waiting[0]];
         foreach (var other in waiting.Skip(1))
-            if (met.Count < kind.Size && met.TrueForAll(one => one.Account != other.Account) && kind.CanMeet(met[0], other))
+            if (met.Count < kind.Size && met.TrueForAll(one => one.Account != other.Account))
                 met.Add(other);
         return met;
     }

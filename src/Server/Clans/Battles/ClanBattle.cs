@@ -37,7 +37,7 @@ internal abstract class ClanBattle : MatchKind
     public override TimeSpan GetMaxWait(List<Seat> met) =>
         met.Count == 1 ? TimeSpan.FromMinutes(3) : met.Max(seat => seat.Since) - met[0].Since + TimeSpan.FromMinutes(1);
 
-    public override bool CanMeet(Seat first, Seat other) => first.Wish.Long(Battle) == other.Wish.Long(Battle);
+    public override long GroupOf(Seat seat) => seat.Wish.Long(Battle);
 
     /// <summary>Checks that the invitation is open; id 0 creates a new one.</summary>
     public override void Check(Call call, JObject wish)
@@ -188,6 +188,7 @@ internal abstract class ClanBattle : MatchKind
     /// <summary>Removes invitations whose author no longer waits, and updates the list of players in the others.</summary>
     public static void Watch(GameServer server)
     {
+        var seats = server.Live.Waiting.ToLookup(seat => seat.Wish.Long(Battle));
         foreach (var (id, author, made, mode, isAi) in server.Db.All(
             """
             select message, author, made, mode, rival is not null from clan_battle join account on account.id = author
@@ -196,7 +197,7 @@ internal abstract class ClanBattle : MatchKind
             row => (row.GetInt64(0), row.GetInt64(1), row.GetTime(2), row.GetString(3), row.GetBoolean(4)), Open))
             server.RunPart("An invitation", () =>
             {
-                var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
+                var waiting = seats[id].ToList();
                 if (waiting.Exists(seat => seat.Account == author))
                     ShowWaitingPlayers(server, id, waiting);
                 else if (isAi
