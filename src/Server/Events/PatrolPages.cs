@@ -112,6 +112,13 @@ internal static class PatrolPages
         }
     }
 
+    /// <summary>
+    /// The teams that count for the limit. Those of people who have left the clan don't, so that strangers can't take a clan's teams away.
+    /// </summary>
     private static int CountTeams(Call call, long clan) => (int)call.Db.Number(
-        "select count(*) from clan_team where clan = ?1 and event = ?2 and started is not null", clan, EventState.CurrentPeriod(call.Server).Id);
+        """
+        select count(*) from clan_team join clan_member on account = leader and clan_member.clan = clan_team.clan
+        where clan_team.clan = ?1 and event = ?2 and started is not null
+        """,
+        clan, EventState.CurrentPeriod(call.Server).Id);
 }

@@ -315,6 +315,26 @@ public sealed class MainEventTests : MatchTest
     }
 
     [Fact]
+    public void ExpelledStrangersDoNotUseUpTheTeamsOfAClan()
+    {
+        MoveTo(Patrol);
+        var leader = Found();
+        var (id, clan) = (leader.Status.Int("eventmainId"), leader.Status.Object("clans").Int("id"));
+        TestPlayer[] strangers = [.. Enumerable.Range(0, 4).Select(_ => Join(30))];
+        foreach (var stranger in strangers)
+            stranger.Ask("joinClan", ("id", clan));
+        for (var i = 0; i < 4; i += 2)
+        {
+            Gather(i == 0 ? 0 : 100, strangers[i]);
+            strangers[i + 1].Ask("joinClanTeam", ("eventId", id), ("clanId", clan));
+            strangers[i].Ask("closeAssembleClanTeam", ("eventId", id), ("clanId", clan), ("count", 2));
+        }
+        Assert.Equal((int)EventMainPopup.ClanteamStatus.Finished, Stage(leader).Int("clanteamStatus"));
+        leader.Ask("memberClan", ("action", "kick"), ("player", strangers[0].Document.Int("userId")));
+        Assert.Equal((int)EventMainPopup.ClanteamStatus.CanStart, Stage(leader).Int("clanteamStatus"));
+    }
+
+    [Fact]
     public void ATeamThatExpiresIsRefunded()
     {
         MoveTo(Patrol);
