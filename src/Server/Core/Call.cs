@@ -22,7 +22,7 @@ public sealed partial class Call
     public DateTime Now { get; }
 
     /// <summary>
-    /// The address of the client's household, for rate limits: an IPv4 address, or the first half of an IPv6 address. Empty if the server itself
+    /// The address of the client's household, for rate limits: an IPv4 address, or the first part of an IPv6 address. Empty if the server itself
     /// acts for a player.
     /// </summary>
     public string Address { get; }

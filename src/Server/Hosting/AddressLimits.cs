@@ -27,8 +27,11 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// </summary>
     private const int MaxConnections = 300;
 
-    /// <summary>The length of the part of an IPv6 address that one household shares.</summary>
-    private const int NetworkBytes = 8;
+    /// <summary>
+    /// The length of the part of an IPv6 address that one household shares. Providers give most households 256 networks, and a device can use
+    /// addresses of all of them.
+    /// </summary>
+    private const int NetworkBytes = 7;
 
     private static readonly TimeSpan hour = TimeSpan.FromHours(1), minute = TimeSpan.FromMinutes(1);
 

@@ -88,11 +88,11 @@ public class PaymentTests : ServerTest
         var paid = 0;
         // They are reserved before the first is paid. The buyer gets what is too much.
         for (var i = 0; i < 12; i++)
-            Arm("2001:db8::/64");
+            Arm("2001:db8::/56");
         for (var i = 0; i < 12; i++)
-            Pay("2001:db8::/64");
+            Pay("2001:db8::/56");
         Assert.Equal(10, Parcels(friend).Count);
-        Assert.Equal("limit_reached", Assert.Throws<Refusal>(() => Arm("2001:db8::/64")).Code);
+        Assert.Equal("limit_reached", Assert.Throws<Refusal>(() => Arm("2001:db8::/56")).Code);
         for (var household = 1; household < 10; household++)
             for (var i = 0; i < 10; i++)
             {
@@ -103,7 +103,7 @@ public class PaymentTests : ServerTest
         friend.Save(("consumedParcels", Parcels(friend).Select(parcel => parcel.Value("id")).ToJArray()));
         Assert.Throws<Refusal>(() => Arm("10.0.0.10"));
         Clock.Skip(TimeSpan.FromDays(1));
-        Arm("2001:db8::/64");
+        Arm("2001:db8::/56");
 
         Call From(string address) => new(Server, new Form(), giver, address);
         void Arm(string address) => Payments.Arm(From(address), "bundle_camp", 7, random: 1, receiver, new JObject { ["type"] = 2, ["amount"] = 700 });

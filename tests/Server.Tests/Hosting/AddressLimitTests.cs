@@ -16,6 +16,8 @@ public class AddressLimitTests
         Assert.Equal(20, Count("2001:db8::1"));
         // The same household, and the same address in another notation.
         Assert.Equal(0, Count("2001:db8::2"));
+        Assert.Equal(0, Count("2001:db8:0:ff::2"));
+        Assert.Equal(20, Count("2001:db8:0:100::2"));
         Assert.Equal(0, Count("::ffff:192.0.2.1"));
         var refusal = limits.Check(IPAddress.Parse("192.0.2.1"), "resetEmailPassword")!;
         Assert.Equal(TimeSpan.FromMinutes(3), RemoteError.ReadWait(refusal.Extra));
