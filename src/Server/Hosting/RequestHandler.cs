@@ -34,6 +34,9 @@ public sealed class RequestHandler(GameServer server)
 
     internal Turns Turns { get; init; } = new();
 
+    /// <summary>Only one request of each household waits for heavy work to begin. Otherwise one of them could fill the queue.</summary>
+    private readonly Turns heavyTurns = new();
+
     public async Task Handle(HttpContext context)
     {
         if (!HttpMethods.IsPost(context.Request.Method))
@@ -84,7 +87,8 @@ public sealed class RequestHandler(GameServer server)
         {
             if (await TryAnswer(action, form, address, work) is { } reply)
                 return reply;
-            await heavyWork.WaitAsync();
+            using (await heavyTurns.Take(address))
+                await heavyWork.WaitAsync();
             try
             {
                 work.Run();

@@ -203,6 +203,37 @@ public class OtherPlayersTests : MatchTest
         Assert.InRange(answered, 10, int.MaxValue);
     }
 
+    /// <summary>Only two passwords are hashed at a time, so that processors are left for the players.</summary>
+    [Fact]
+    public async Task TheManyPasswordsOfAHouseholdDoNotHoldUpThatOfAnother()
+    {
+        using var server = new GameServer(new Database(null), Clock, seed: new byte[16]) { PasswordIterations = 500_000 };
+        var handler = new RequestHandler(server);
+        Task Register(int household, int number)
+        {
+            var player = new TestPlayer(server, 5);
+            var form = $"session={player.Session}&email=p{household}.{number}@hexbanner.example&password=seven+patches";
+            return Task.Run(() => handler.Handle(new DefaultHttpContext
+            {
+                Connection = { RemoteIpAddress = IPAddress.Parse($"10.0.0.{household}") },
+                Request =
+                {
+                    Method = "POST",
+                    Path = "/registerEmail",
+                    ContentType = "application/x-www-form-urlencoded",
+                    Body = new MemoryStream(Encoding.UTF8.GetBytes(form)),
+                },
+            }));
+        }
+        Task[] many = [.. Enumerable.Range(0, 20).Select(number => Register(1, number))];
+        await Task.WhenAny(many);
+        var before = await Register(2, 0).ContinueWith(
+            _ => many.Count(task => task.IsCompleted), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        Assert.InRange(before, 1, 14);
+        await Task.WhenAll(many);
+        Assert.Equal(21, server.Db.Number("select count(*) from email_login"));
+    }
+
     /// <summary>Otherwise 40 large saves of one player would keep all threads of the server busy, and the others would wait for each of them.</summary>
     [Fact]
     public async Task OnlyOneRequestOfAHouseholdWaitsForTheServer()
