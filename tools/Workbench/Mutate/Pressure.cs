@@ -9,16 +9,16 @@ namespace Hexbanner.Workbench;
 using Task = System.Threading.Tasks.Task;
 
 /// <summary>
-/// One household sends as much as it can to a running server. A player of another one must not have to wait for it. macOS has no second local
-/// address for him, so nothing is tried there.
+/// Some households send as much as they can to a running server. A player of another one must not have to wait for it. macOS has no further
+/// local addresses for them, so nothing is tried there.
 /// </summary>
 internal static class Pressure
 {
-    private const int Senders = 10;
+    private const int Senders = 9, Households = 3;
     private const int SaveLetters = 30_000, PaymentLetters = 90_000, AtOnce = 20;
 
     private static readonly TimeSpan duration = TimeSpan.FromSeconds(8), patience = TimeSpan.FromSeconds(1);
-    private static readonly IPAddress attacker = IPAddress.Parse("127.0.0.1"), neighbour = IPAddress.Parse("127.0.0.2");
+    private static readonly IPAddress neighbour = IPAddress.Parse("127.0.0.2");
 
     /// <summary>What each sender repeats until the end.</summary>
     private static readonly Dictionary<string, Action<ServerHost, ServerBenchmarkPlayer, CancellationToken>> attacks = new()
@@ -46,7 +46,8 @@ internal static class Pressure
         {
             await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
             var player = await ServerBenchmarkPlayer.Join(host, SaveLetters, neighbour);
-            var senders = await Task.WhenAll(Enumerable.Range(0, Senders).Select(_ => ServerBenchmarkPlayer.Join(host, SaveLetters, attacker)));
+            var senders = await Task.WhenAll(Enumerable.Range(0, Senders).Select(
+                i => ServerBenchmarkPlayer.Join(host, SaveLetters, IPAddress.Parse($"127.0.1.{i % Households}"))));
             using var end = new CancellationTokenSource(duration);
             // Threads of their own, so that they don't take those of the server in this process.
             var threads = Array.ConvertAll(senders, sender => new Thread(() =>
