@@ -103,6 +103,19 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
+    public void WhoStartsTheAiAfterATapOnTheExitIsNotAsked()
+    {
+        Open("Footman:30", "Zombie:60");
+        Tap(ui.defenseButton);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer == scene.cpuPlayer));
+        Tap(ui.exitButton);
+        scene.SetAiBattle(true);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer == scene.userPlayer));
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer == scene.cpuPlayer));
+        Assert.Equal(0, PopupBase.popupsCount);
+    }
+
+    [Fact]
     public void SpeedAndHealthBarTogglesWorkInTheEnemysTurn()
     {
         Open("Footman:30", "Zombie:60");

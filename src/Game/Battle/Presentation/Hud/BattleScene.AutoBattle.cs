@@ -71,6 +71,9 @@ public sealed partial class BattleScene
         }
         if (!hasHud)
             return;
+        // Who starts the AI no longer wants to leave. The late question would appear where he has just answered another one.
+        if (active)
+            hud.TakeExitRequest();
         if (hud.autobattleLabel != null)
         {
             hud.autobattleLabel.text =
