@@ -5,13 +5,24 @@ internal static class ClanMembership
 {
     private static ClansCache cache => Player.current.cache.clans;
 
-    /// <summary>Tells the player what others have decided, if he doesn't know it yet.</summary>
+    /// <summary>
+    /// Tells the player what others have decided, if he doesn't know it yet. Until he has closed the message, also the next scene and the
+    /// next start of the game show it.
+    /// </summary>
     public static void TellNews()
     {
-        if (cache.news is not var (key, clan))
+        if (cache.news is not { } news)
             return;
-        cache.ForgetNews();
-        AlertPopup.CreateUntilRead(Localization.GetMessageFormat(key, clan.EscapeMarkup()));
+        var message = Localization.GetMessageFormat(news.key, news.clan.EscapeMarkup());
+        if (EngineObject.FindObjectsOfType<AlertPopup>().Exists(open => open.message == message))
+            return;
+        AlertPopup.Create(message).onClose = _ =>
+        {
+            if (cache.news != news)
+                return;
+            cache.ForgetNews();
+            SaveManager.SaveCache(Player.current);
+        };
     }
 
     /// <summary>Closes a window of the player's clan as soon as he no longer belongs to it.</summary>

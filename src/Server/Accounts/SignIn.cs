@@ -51,13 +51,13 @@ internal static class SignIn
         return Sessions.Open(call, account);
     }
 
-    /// <summary>Clients send this when they start.</summary>
+    /// <summary>Clients send this when they start. The reply tells whether the server has a later save than they.</summary>
     [Action("continueGame")]
-    private static JObject? ContinueGame(Call call)
+    private static JObject ContinueGame(Call call)
     {
         Duels.LeaveAll(call);
         call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
-        return null;
+        return new() { ["serverCopy"] = SaveStamp.Of(call.Account.Document).ToJson() };
     }
 
     [Action("getStatus")]

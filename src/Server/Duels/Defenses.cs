@@ -3,7 +3,7 @@ namespace Hexbanner.Server;
 /// <summary>Duels that others fight against a player's recorded army. AI players attack a few times a day.</summary>
 internal static class Defenses
 {
-    private const string Record = "defenses", Day = "day", Attacks = "attacks";
+    private const string Record = "defenses", Day = "day", Attacks = "attacks", Unseen = "unseen";
     private const int MinLevel = 6;
 
     /// <summary>
@@ -12,19 +12,33 @@ internal static class Defenses
     /// </summary>
     private const int Shown = 5;
 
-    /// <summary>The last attacks, the newest first. The attacks of AI players since the last call are simulated now.</summary>
+    /// <summary>The last attacks, the newest first.</summary>
     public static JArray Read(Call call)
+    {
+        var record = CatchUp(call);
+        if (record.Remove(Unseen))
+            call.Write(Record, record);
+        return record.Array("last") ?? [];
+    }
+
+    /// <summary>
+    /// Simulates the attacks of AI players since the last call. While the player hasn't seen as many as he is shown, no more are added.
+    /// </summary>
+    public static JObject CatchUp(Call call)
     {
         var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
         var (now, record) = ((long)((call.Now - Calendar.Epoch).TotalDays * perDay), call.Read(Record) ?? new JObject());
         // It lies in the future if the clock was ahead.
-        var seen = record.ContainsKey("slot") ? Math.Clamp(record.Long("slot"), now - Shown, now) : now;
+        var done = record.ContainsKey("slot") ? Math.Clamp(record.Long("slot"), now - Shown, now) : now;
         if (call.Account.Level >= MinLevel)
-            for (var slot = seen + 1; slot <= now; slot++)
+            for (var slot = done + 1; slot <= now && record.Int(Unseen) < Shown; slot++)
+            {
                 AddAiAttack(call, record, slot);
+                record[Unseen] = record.Int(Unseen) + 1;
+            }
         record["slot"] = now;
         call.Write(Record, record);
-        return record.Array("last") ?? [];
+        return record;
     }
 
     private static void AddAiAttack(Call call, JObject record, long slot)

@@ -70,18 +70,30 @@ public class LoaderScreenTests : SessionTest
     }
 
     /// <summary>For example because it belongs to another user. Linux has a file that nobody can read.</summary>
-    [Fact]
-    public void ASaveThatCannotBeReadNowIsNeitherRenamedNorReplaced()
+    [Theory]
+    [InlineData("Data*-Full.dat", false)]
+    [InlineData("Data*-Full.dat", true)]
+    // The account.
+    [InlineData("Data*.dat", true)]
+    public void AFileThatCannotBeReadNowIsNeitherRenamedNorReplaced(string pattern, bool isRestart)
     {
         if (!OperatingSystem.IsLinux())
             return;
         StartWithImportantSave(null, "no_host");
-        var (save, elsewhere) = (saves.Single(), Path.Combine(App.saveFolder, "elsewhere"));
-        File.Move(save, elsewhere);
-        File.CreateSymbolicLink(save, "/proc/self/mem");
+        if (isRestart)
+        {
+            Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main"));
+            RunSeconds(2);
+        }
+        var file = Directory.GetFiles(App.saveFolder, pattern).MinBy(name => name.Length)!;
+        var elsewhere = Path.Combine(App.saveFolder, "elsewhere");
+        File.Move(file, elsewhere);
+        File.CreateSymbolicLink(file, "/proc/self/mem");
+        if (isRestart)
+            LoaderScreen.Restart();
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "start_trouble"));
         Assert.Empty(Directory.GetFiles(App.saveFolder, "*.damaged"));
-        File.Move(elsewhere, save, overwrite: true);
+        File.Move(elsewhere, file, overwrite: true);
         Run(1);
         EngineObject.FindObjectOfType<StartTroubleScreen>()!.button.DoTap();
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main"));

@@ -110,14 +110,22 @@ public class MetagameScreenTests : SessionTest
     }
 
     /// <summary>He loses his place while he waits for a battle, which begins before he can read it.</summary>
-    [Fact]
-    public void WhoeverLosesHisPlaceInAClanReadsItAlsoIfABattleBeginsMeanwhile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverLosesHisPlaceInAClanReadsItAlsoIfABattleBeginsOrTheGameIsClosedMeanwhile(bool isClosed)
     {
         var clan = player.cache.clans;
         (clan.id, clan.name, clan.role) = (3, "Night Larks", ClanRole.Member);
         clan.ReadJson(new JObject { ["id"] = 0 }, update: true);
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() is { isAppeared: true }, 100));
-        Scenes.Load("main");
+        if (isClosed)
+        {
+            Save(isLocalSave: true);
+            Restart();
+        }
+        else
+            Scenes.Load("main");
         RunSeconds(1);
         Assert.Equal(0, PopupBase.popupsCount);
         new GameObject("camera").AddComponent<Camera>();

@@ -112,6 +112,33 @@ public class OnlineSavingTests : OnlineTest
         Assert.NotEmpty(Directory.GetFiles(App.saveFolder, "*.damaged*"));
     }
 
+    /// <summary>Then the file is older than the server's copy. It must neither go on nor seem to be from another device.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGameGoesOnAfterTheDiskHasRefusedItsLastSave(bool isLogged)
+    {
+        Begin();
+        // Otherwise the daily refresh would save the player.
+        player.unitRefill._updateOnUtc = Clock.utcNow.AddDays(1);
+        player.Save(true);
+        Save();
+        var obstacle = Directory.CreateDirectory(Directory.GetFiles(App.saveFolder, "*-Full.dat").Single() + ".new/in the way").Parent!;
+        player.AddGold(500);
+        if (isLogged)
+            player.LogAction("test", null);
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        Kill();
+        obstacle.Delete(recursive: true);
+        Scenes.Load("loader");
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby" && player.isOnline));
+        Assert.Equal(1500, player.gold);
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+    }
+
     /// <summary>The save on the server is newer than the one on disk, and must not be overwritten.</summary>
     [Fact]
     public void AnOlderSaveDoesNotReplaceTheServersGame()

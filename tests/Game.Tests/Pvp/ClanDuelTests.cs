@@ -38,4 +38,24 @@ public class ClanDuelTests : LiveOnlineTest
         var told = request.result.Array("messages")!.Single(message => message.Int("type") == 3);
         Assert.Equal((true, true, rating, mana), (told.Bool("isOver"), told.Bool("win"), player.cache.rating, player.runes));
     }
+
+    /// <summary>The AI goes on with his army, and may win with it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsLeftAloneInAFriendlyDuelHasWon(bool hasFriendGivenUp)
+    {
+        Join();
+        Popup.Spawn(Popup.Prototype<ClanDuelModePopup>());
+        Shown<ClanDuelModePopup>()._buttonBattleDefault.DoTap();
+        Prompts.Answer(yes: true);
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        if (hasFriendGivenUp)
+            ((PvpBattleConfiguration)scene.configuration!).ReportDisconnect(PvpBattleOfflineMode.RemoteSurrender);
+        scene.StartCoroutine(scene.Win(scene.cpuPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+        Assert.Equal(hasFriendGivenUp, BattleResult.win);
+    }
 }

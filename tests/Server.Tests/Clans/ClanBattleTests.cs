@@ -99,13 +99,15 @@ public class ClanBattleTests : MatchTest
         Assert.False(Invitation(clan[1])!.Bool("isVisible", true));
     }
 
-    /// <summary>Then the other one still fights against the AI, and his result counts.</summary>
+    /// <summary>The other one still fights against the AI. He has won, even if he is beaten or gives up as well.</summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    [InlineData(1, false)]
-    public void TheChatTellsTheResultOfWhoStaysUntilTheEnd(int whoLeaves, bool isWon)
+    [InlineData(0, """{"c":"end","win":1,"kills":4}""")]
+    [InlineData(0, """{"c":"end","win":0,"kills":4}""")]
+    [InlineData(0, null)]
+    [InlineData(1, """{"c":"end","win":1,"kills":4}""")]
+    [InlineData(1, """{"c":"end","win":0,"kills":4}""")]
+    [InlineData(1, null)]
+    public void WhoeverGivesUpFirstHasLostAFriendlyDuel(int whoLeaves, string? end)
     {
         var clan = JoinClan(2);
         Answer(clan[0], 0);
@@ -119,9 +121,12 @@ public class ClanBattleTests : MatchTest
         Server.Live.Closed(seats[whoLeaves].Line!, 4001);
         Wait(30);
         Assert.False(Invitation(clan[0])!.Bool("isOver"));
-        Server.Live.Receive(seats[1 - whoLeaves].Line!, $$"""{"c":"end","win":{{(isWon ? 1 : 0)}},"kills":4}""");
+        if (end is null)
+            Server.Live.Closed(seats[1 - whoLeaves].Line!, 4001);
+        else
+            Server.Live.Receive(seats[1 - whoLeaves].Line!, end);
         var result = Invitation(clan[0])!;
-        Assert.Equal((true, isWon == (whoLeaves == 1)), (result.Bool("isOver"), result.Bool("win")));
+        Assert.Equal((true, whoLeaves == 1), (result.Bool("isOver"), result.Bool("win")));
         Assert.Equal(clan[1].Status.String("name"), result.String("enemy"));
     }
 

@@ -128,6 +128,23 @@ public class DuelTests : MatchTest
         }
     }
 
+    /// <summary>However often he comes home, the list still accounts for the whole change.</summary>
+    [Fact]
+    public void TheCityShowsTheRatingAfterTheLastAttacks()
+    {
+        var player = Join(10);
+        player.Ask("getDuelStatus");
+        Server.Db.Run("update account set rating = 500 where rival is null");
+        Clock.Skip(TimeSpan.FromHours(8));
+        player.Ask("getParcels", ("openingCity", 1));
+        Assert.NotEqual(500, player.Status.Int("rating"));
+        Clock.Skip(TimeSpan.FromDays(9));
+        player.Ask("getParcels", ("openingCity", 1));
+        var rating = player.Status.Int("rating");
+        var defenses = player.Ask("getDuelStatus").Array("defenses")!;
+        Assert.Equal((rating, rating), (500 + defenses.Sum(attack => attack.Int("delta")), player.Status.Int("rating")));
+    }
+
     [Fact]
     public void ASavedArmyDefendsItsPlayer()
     {

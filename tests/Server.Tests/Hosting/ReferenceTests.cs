@@ -14,6 +14,7 @@ public class ReferenceTests
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
         "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "OpenSsl", "Des",
         "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions", "Tables.ItemResources", "Tables.Levels",
+        "SaveStamp.Of", "SaveStamp.ToJson",
         // Only the program that runs the server alone sets it.
         "Log.set_output",
     ];

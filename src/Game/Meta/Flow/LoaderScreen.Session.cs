@@ -125,6 +125,12 @@ public sealed partial class LoaderScreen
                 LoadLobby("cant_continue");
             yield break;
         }
+        // The disk had refused a save that the server has. The sign-in takes the newer one.
+        if (request.status == RemoteRequestStatus.OK && !save.Continues(SaveStamp.Of(request.result.Object("serverCopy"))))
+        {
+            yield return SignIn(save.SessionToken);
+            yield break;
+        }
         var login = player.Login(save, request);
         yield return login;
         var isOverdue = request.status != RemoteRequestStatus.OK

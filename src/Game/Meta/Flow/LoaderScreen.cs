@@ -92,21 +92,25 @@ public sealed partial class LoaderScreen : GameScreen
         yield return OpenSession(IsUsable(save) ? save : null);
     }
 
-    /// <summary>A save that can't be read at the moment must not be replaced by a new game.</summary>
+    /// <summary>An account or a save that can't be read at the moment must not be replaced by a new game.</summary>
     protected override bool WhenRoutineFailed(Exception error)
     {
         if (error is not (IOException or UnauthorizedAccessException))
             return false;
         StartTroubleScreen.Open(
             StartTroubleScreen.Describe(StorageTrouble.Unknown, error.Message),
-            () => System.Threading.Tasks.Task.CompletedTask, () => Scenes.Load(SceneName));
+            () => System.Threading.Tasks.Task.CompletedTask,
+            () =>
+            {
+                SetParameters(null, false, restart: true);
+                Scenes.Load(SceneName);
+            });
         return true;
     }
 
     private static IEnumerator ForgetLastStart()
     {
-        if (player.isLoaded)
-            yield return player.Restart();
+        yield return player.Restart();
         GameConfig.Restart();
     }
 

@@ -53,7 +53,7 @@ public sealed class ClansCache
     /// <summary>
     /// What others have decided about the player's place in a clan, until he has been told: the key of a text, and the clan's name.
     /// </summary>
-    public (string key, string clan)? news { get; private set; }
+    public (string key, string clan)? news { get; set; }
 
     public float[] chatTimeouts => _chatTimeouts ?? ChatTimeouts;
     public int chatMessagesPerPeriod => Math.Max(1, _chatMessagesPerPeriod ?? 5);

@@ -11,7 +11,7 @@ public sealed partial class PlayerCache
     {
         if (status is null)
             return;
-        var (known, volcano, sand) = (StatusToJson(), volcanoCompleteDate, sandCompleteDate);
+        var (known, volcano, sand, news) = (StatusToJson(), volcanoCompleteDate, sandCompleteDate, clans.news);
         try
         {
             Read(status, update);
@@ -22,6 +22,7 @@ public sealed partial class PlayerCache
             Read(known, update: false);
             volcanoCompleteDate = volcano;
             sandCompleteDate = sand;
+            clans.news = news;
             throw;
         }
     }

@@ -43,6 +43,7 @@ public sealed partial class PlayerCache
             return;
         ReadAccount(record);
         StatusFromJson(record.Object("status"), update: false);
+        clans.news = record.Array("clanNews") is [JString key, JString clan] ? (key.ToString(), clan.ToString()) : null;
         ReadTracking(record.Object("tracking"));
     }
 
@@ -59,6 +60,7 @@ public sealed partial class PlayerCache
         ["remoteReservePassword"] = remoteReservePassword,
         ["newAccount"] = newAccount,
         ["status"] = StatusToJson(),
+        ["clanNews"] = clans.news is var (key, clan) ? new JArray { key, clan } : null,
         ["tracking"] = TrackingToJson(),
     };
 

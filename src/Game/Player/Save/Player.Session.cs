@@ -8,8 +8,6 @@ public sealed partial class Player
     private const int StartDiamonds = 50;
     private const int StartLeadership = 200;
 
-    private Routine? _loading;
-
     protected override void DoAwake()
     {
         foreach (var plugin in _plugins)
@@ -17,7 +15,7 @@ public sealed partial class Player
         NotificationManager.RegisterNotifications(t_allNotifications);
         NotificationManager.Register(NotificationType.Badge | NotificationType.Sound | NotificationType.Alert, true);
         NotificationManager.CancelAllLocalNotifications();
-        _loading = hostBehaviour.StartCoroutine(LoadAccount());
+        hostBehaviour.StartCoroutine(LoadAccount());
     }
 
     /// <summary>Loads the account from disk. That is synchronous, so the player is loaded at his first use.</summary>
@@ -37,9 +35,7 @@ public sealed partial class Player
         Reset();
         cache.Reset();
         isLoaded = false;
-        if (_loading is not null)
-            hostBehaviour.StopCoroutine(_loading);
-        _loading = hostBehaviour.StartCoroutine(LoadAccount());
+        yield return LoadAccount();
     }
 
     public IEnumerator Logout(RemoveMode mode)

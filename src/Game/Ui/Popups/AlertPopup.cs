@@ -27,7 +27,7 @@ public partial class AlertPopup : Popup
     }
 
     /// <summary>
-    /// Shows a message that comes only once, such as the clan's or the server's decision. If a change of the scene takes it away
+    /// Shows a message that comes only once, such as the server's decision. If a change of the scene takes it away
     /// unread, as when a battle begins that the player was waiting for, he gets it again afterwards.
     /// </summary>
     public static AlertPopup CreateUntilRead(string message)

@@ -252,7 +252,7 @@ internal abstract class ClanBattle : MatchKind
             return;
         }
         var details = kind.DescribeEnd(
-            duel.Won != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
+            kind.HasWon(duel) != battle.IsToldByEnemy, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
         details["isVisible"] = true;
         details["isOver"] = true;
         Change(call.Server, battle.Id, details, call.Now);
@@ -262,6 +262,8 @@ internal abstract class ClanBattle : MatchKind
     /// <summary>The message's details during the battle; hidden by default.</summary>
     /// <param name="ally">The names of the author and his allies.</param>
     protected virtual JObject DescribeBegin(JArray ally) => new() { ["isVisible"] = false };
+
+    protected virtual bool HasWon(DuelResult duel) => duel.Won;
 
     /// <summary>The message's details after the battle.</summary>
     /// <param name="isWon">Whether the player who had invited and his allies have won.</param>

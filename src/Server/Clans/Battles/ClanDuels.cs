@@ -23,6 +23,9 @@ internal sealed class ClanDuel : ClanBattle
         Begin(server, Match.Duel(server, Name).AsFriendly(), people);
     }
 
+    /// <summary>Whoever gives up first has lost, even if the AI then wins with his army.</summary>
+    protected override bool HasWon(DuelResult duel) => duel.Won || duel.IsAbandoned;
+
     protected override JObject DescribeEnd(bool isWon, JArray ally, JArray enemy) => new() { ["win"] = isWon, ["enemy"] = enemy[0] };
 }
 

@@ -46,13 +46,19 @@ public static class Parcels
     }
 
     [Action("getParcels")]
-    private static JObject List(Call call) => new()
+    private static JObject List(Call call)
     {
-        ["items"] = call.Db.All(
-            "select id, body from parcel where account = ?1 and taken is null order by id desc limit ?2",
-            row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id, MaxListed)
-            .AsEnumerable().Reverse().ToJArray(),
-    };
+        // The city shows the rating, which the status of this reply contains.
+        if (call.Flag("openingCity"))
+            Defenses.CatchUp(call);
+        return new()
+        {
+            ["items"] = call.Db.All(
+                "select id, body from parcel where account = ?1 and taken is null order by id desc limit ?2",
+                row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id, MaxListed)
+                .AsEnumerable().Reverse().ToJArray(),
+        };
+    }
 
     /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
     internal static void MarkReceived(Call call, JArray? ids)

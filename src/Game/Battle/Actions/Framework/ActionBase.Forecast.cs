@@ -83,8 +83,10 @@ public abstract partial class ActionBase
     {
         if (hit.damage.maxValue < 1)
             return null;
-        var (stack, isPure) = (hit.stack, hit.isPure);
-        var damage = CreatureStack.CalculateDamageDataWithEffects(stack, attacker, attackers, action, hit.damage);
+        var (stack, isPure, input) = (hit.stack, hit.isPure, hit.damage);
+        for (var i = 0; attacker != null && i < attacker.effects.Count; i++)
+            input.damageFactor *= attacker.effects[i].ForeseeStrength(attackers);
+        var damage = CreatureStack.CalculateDamageDataWithEffects(stack, attacker, attackers, action, input);
         if (!damage.hasDamage)
             return null;
         if (attackers < 1)

@@ -93,6 +93,11 @@ public abstract class CreatureStackEffect
         afterDeath = null;
     }
 
+    /// <summary>
+    /// The share of its current damage that the stack will deal with only these creatures left. For previews, which can't change it.
+    /// </summary>
+    public virtual Fix64 ForeseeStrength(int count) => Fix64.One;
+
     /// <summary>Whether the next callback may answer false. For previews, so it takes no random number.</summary>
     public virtual bool MayAvoidRetaliation(CreatureStack source) => false;
 

@@ -12,7 +12,12 @@ public sealed class FriendlyPvpBattleConfiguration(NetworkConnection connection,
 
     protected override PvpLocalBattlePlayer AddOwnSide(GameObject host) => AddLocalSide<FriendlyPvpLocalBattlePlayer>(host, _playerIndex);
 
-    public override void ConfigureBattleResult(BattleScene scene) => PayNothing();
+    public override void ConfigureBattleResult(BattleScene scene)
+    {
+        PayNothing();
+        // Whoever gives up first has lost, even if the AI then wins with his army.
+        BattleResult.win |= _showRemoteDisconnect is not null;
+    }
 }
 
 /// <summary>A duel for points in the main event.</summary>

@@ -23,6 +23,19 @@ public class StrikeTests : RoundTest
             (target.count, target.hitPoints, attacker.count, attacker.hitPoints));
     }
 
+    /// <summary>The retaliation kills one creature, with which the bonus for a complete stack ends.</summary>
+    [Fact]
+    public void ThePreviewKnowsThatAFirstStrikeEndsABonus()
+    {
+        var (attacker, target) = (Fighter("attacker", 0, 0, ours, 9), Fighter("target", 1, 0, theirs));
+        target.creature.attributes.AddFlag(CreatureAttributes.BeforeActionRetaliate);
+        attacker.AddEffectToList(new DamageFeature { stackValue = 0.9f, buffValue = 1 }.CreateEffect());
+        var promised = Assert.Single(attacker.creature.defaultAction!.Foresee(attacker.tile, target.tile));
+        Order(attacker, BattleDecision.DefaultAction(target.tile.index));
+        PlayRounds();
+        Assert.Equal((9, 9, 91), (promised.min, promised.max, target.totalHitPoints));
+    }
+
     [Fact]
     public void AStackRetaliatesOncePerRound()
     {

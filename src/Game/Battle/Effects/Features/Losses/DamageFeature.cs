@@ -12,11 +12,16 @@ public sealed class DamageFeature : CreatureFeature
 
     public sealed class Effect(DamageFeature data) : HighlightedFeatureEffect<DamageFeature>(data)
     {
+        private Fix64 strength => Fix64.One + Utilities.ToFix64(data.buffValue);
+
         public override void Affect(CreatureAttributes attributes)
         {
             if (data.stackValue < target.LivingShare())
-                attributes.damageFactor *= Fix64.One + Utilities.ToFix64(data.buffValue);
+                attributes.damageFactor *= strength;
         }
+
+        public override Fix64 ForeseeStrength(int count) =>
+            data.stackValue < target.LivingShare() && data.stackValue >= (float)count / target.startCount ? Fix64.One / strength : Fix64.One;
 
         public override void OnDamageTaken(
             CreatureStack? source, ActionBase? action, int value, bool critical, AnimationSequence? sequence) =>
