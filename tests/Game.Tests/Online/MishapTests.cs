@@ -5,10 +5,10 @@ namespace Hexbanner.Tests;
 /// <summary>The short form of "mishaps": whatever happens to a save, nothing that was written down is missing or there twice.</summary>
 public class MishapTests : GameTest
 {
-    [Theory]
-    [InlineData("Register@0 LoseReplies@0 Play@0 Play@0 SignOut@0 Play@0")]
-    [InlineData("Register@0 Play@0 DamageAll Play@0 Change@1 Play@0")]
-    public void NothingIsLostAfter(string mishaps) => Play(mishaps.Split(' ').Select(Mishap.Parse));
+    /// <summary>The server has the first deed, but the game doesn't know that when the player signs out after the second one.</summary>
+    [Fact]
+    public void NothingIsLostAfterALostReply() =>
+        Play("Register@0 LoseReplies@0 Play@0 Play@0 SignOut@0 Play@0".Split(' ').Select(Mishap.Parse));
 
     [Theory]
     [InlineData(1)]

@@ -9,7 +9,7 @@ internal static class MishapGame
     private const string Played = "archer_stone", Paid = "arena_sphere", Bought = "mage_stone", Sent = "warrior_stone";
 
     private const string Person = "mishapPerson", Deeds = "mishapDeeds";
-    private const int Level = 5, Spheres = 1000, Places = 1500, Gold = 10, Experience = 20, MaxAttempts = 5;
+    private const int Level = 5, Spheres = 1000, Places = 1500, Gold = 10, Experience = 20, MaxAttempts = 9, LostRequests = 4;
 
     private static readonly string[] actions =
     [
@@ -78,7 +78,8 @@ internal static class MishapGame
         foreach (var action in actions)
         {
             LiveGame.network.Next(action, isReceived ? NetworkError.LoseReply : NetworkError.LoseRequest);
-            LiveGame.network.Next(action, NetworkError.LoseRequest);
+            for (var lost = 1; lost < LostRequests; lost++)
+                LiveGame.network.Next(action, NetworkError.LoseRequest);
         }
     }
 
