@@ -59,6 +59,32 @@ public class MatchingTests : SessionTest
         Assert.Equal(Localization.GetMessage("PvpMatchingPopup." + text), alert!.message);
     }
 
+    /// <summary>The server is stopped before the search, or while the player waits for others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLosesTheConnectionIsToldSo(bool isWaiting)
+    {
+        WebSocketConnection.Use(url => new MemorySocket(url, tell =>
+        {
+            tell((int)WebSocketEventType.Open, 0, null);
+            return (_ =>
+            {
+                tell((int)WebSocketEventType.Message, 0, """{"c":"registered"}""");
+                tell((int)WebSocketEventType.Close, 1001, "");
+            }, _ => { }
+            );
+        }));
+        Accept("""{"endpoint": "ws://127.0.0.1", "registration": "a"}""");
+        if (!isWaiting)
+            answer = (_, _, request) => request.Fail(new RemoteError("http_error"));
+        PvpMatchingPopup.Create(new DuelsMatching(
+            DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: true, eventId: 0, duelId: 0, friendlyPvp: true));
+        AlertPopup? alert = null;
+        Assert.True(HeadlessHost.RunUntil(() => (alert = EngineObject.FindObjectOfType<AlertPopup>()) != null, 1000));
+        Assert.Equal(Localization.GetMessage("UnitRefill.NoConnection"), alert!.message);
+    }
+
     [Fact]
     public void ACancelledSearchEndsWhenTheRealtimeServerIsSilent()
     {

@@ -124,7 +124,7 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
                 SuggestTeam(DuelsBattleSide.Left);
                 break;
             default:
-                ClanRequests.Alert(error == FULL_TEAM_ERROR ? "ClansPopupChatMessageDuel.FullTeam" : "PvpMatchingPopup.EnemyNotFound");
+                ClanRequests.Alert(error == FULL_TEAM_ERROR ? "ClansPopupChatMessageDuel.FullTeam" : PvpMatchingPopup.GetFailureKey(error));
                 break;
         }
     }

@@ -116,9 +116,9 @@ public abstract partial class EventBattleStartPopup : Popup
     {
         player.teamFightCancelTimer = cancelSeconds;
         search.onConsumeDuel = _ => StartCooldown(battleSeconds);
-        search.onErrorOccured = _ =>
+        search.onErrorOccured = error =>
         {
-            AlertPopup.Create(Localization.GetMessage("PvpMatchingPopup.EnemyNotFound"));
+            AlertPopup.Create(Localization.GetMessage(PvpMatchingPopup.GetFailureKey(error)));
             StartCooldown(player.teamFightBattleTimer);
         };
     }

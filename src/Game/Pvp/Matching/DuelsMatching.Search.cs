@@ -191,6 +191,8 @@ public partial class DuelsMatching
         }
         if (!any && _cancel is not null)
             State = DuelsMatchingState.Canceled;
+        if (any && happened.type is NetworkEventType.Close or NetworkEventType.Error)
+            Error = "http_error";
         if (!any || happened.type != NetworkEventType.Close)
             connection.Disconnect(UsualClosure, "");
         IsCompleted = true;

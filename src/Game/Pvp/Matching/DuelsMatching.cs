@@ -87,7 +87,7 @@ public partial class DuelsMatching : IDisposable
     /// <summary>The recorded army that is fought when no live match comes about.</summary>
     public DuelsEnemy? OfflineEnemy { get; private set; }
 
-    /// <summary>The error code with which the server refused the search.</summary>
+    /// <summary>The error code with which the server refused the search, or that of a lost connection.</summary>
     public string? Error { get; private set; }
 
     /// <summary>The players who already wait for this battle, with their sides.</summary>

@@ -128,9 +128,13 @@ public partial class PvpMatchingPopup : Popup
         if (onErrorOccured is { } report)
             report(matching.Error);
         else
-            AlertPopup.Create(Localization.GetMessage(
-                matching._isRaidbossDuel ? "PvpMatchingPopup.AllyNotFound" : "PvpMatchingPopup.EnemyNotFound"));
+            AlertPopup.Create(Localization.GetMessage(GetFailureKey(matching.Error, matching._isRaidbossDuel)));
     }
+
+    /// <summary>The text for a search that nobody has joined, or whose connection was lost.</summary>
+    public static string GetFailureKey(string? error, bool isRaid = false) =>
+        RemoteError.CheckOffline(error) ? "UnitRefill.NoConnection"
+        : isRaid ? "PvpMatchingPopup.AllyNotFound" : "PvpMatchingPopup.EnemyNotFound";
 
     public override void Close()
     {
