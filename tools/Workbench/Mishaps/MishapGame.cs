@@ -112,28 +112,33 @@ internal static class MishapGame
     private static IEnumerator BeginGame(string person)
     {
         yield return player.StartNewGame(CreatureFaction.Knights);
-        var request = Remote.NewGame(CreatureFaction.Knights);
-        yield return request;
-        for (var attempt = 1; attempt < MaxAttempts && request.status != RemoteRequestStatus.OK; attempt++)
+        Prepare(person);
+        RemoteRequestAuth request;
+        var attempts = 0;
+        do
             yield return request = Remote.NewGame(CreatureFaction.Knights);
+        while (request.status != RemoteRequestStatus.OK && ++attempts < MaxAttempts);
         if (request.status != RemoteRequestStatus.OK)
             yield break;
         yield return player.Login(request);
         player.cache.remoteToken = request.result.String("token");
         SaveManager.SaveCache(player);
+        Loader.LoadLevel("main");
+    }
+
+    /// <summary>Skips the tutorials and some weeks, so that the save is as long as that of a usual player.</summary>
+    private static void Prepare(string person)
+    {
         player.level = Level;
         player.AddXP(Tables.Levels[Level - 1].XP - player.xp);
         player.RefreshFactions();
         foreach (var flag in CityScreen.stepFlags)
             player.variables[flag] = true;
-        // The story of some weeks makes the save as long as that of a usual player.
         for (var place = 0; place < Places; place++)
             player.variables[$"mishapPlace{place}"] = true;
         player.variables[Person] = person;
         player.variables[Deeds] = new JArray();
         player.AddItemResource(Paid, Spheres);
-        player.Save(true);
-        Loader.LoadLevel("main");
     }
 
     /// <summary>Notes the number of a deed in the save, together with what it has brought.</summary>
