@@ -1,16 +1,19 @@
 namespace Hexbanner;
 
-// Changes that never reached the server survive a sign-out: they wait in a file of their own until the account signs in again.
+// A game survives a sign-out on this device: it waits in a file of its own until the account signs in again.
 public sealed partial class SaveManager
 {
     /// <summary>The account whose save couldn't be moved out of the way of the next player's; 0 if there is none.</summary>
     private int blockingAccount;
 
-    /// <summary>Deletes the local save if the server has all of it, and otherwise keeps it for the account's next sign-in.</summary>
+    /// <summary>
+    /// Keeps the local save for the account's next sign-in, because an older copy of the server's data may be put back until then. If
+    /// the disk has no space for it, it is deleted, unless the server lacks something of it.
+    /// </summary>
     public static ISaveManagerResult PutAway(Player player)
     {
         var save = Read(saveFile);
-        if (save is { IsReceived: false, UserId: not 0 } && !Move(save, KeptFile(save.UserId)))
+        if (save is { UserId: not 0 } && !Move(save, KeptFile(save.UserId)) && !save.IsReceived)
         {
             current.blockingAccount = save.UserId;
             return new CompletableOperationResult(new FileStorage.WriteResult(false));

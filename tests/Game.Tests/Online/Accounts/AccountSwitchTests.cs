@@ -143,6 +143,26 @@ public sealed class AccountSwitchTests : OnlineTest
         }
     }
 
+    /// <summary>The server has had all of Aldwin's game at his sign-out, but has an older one at his next sign-in.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameGoesOnIfAnOlderServerComesBackAfterTheSignOut(bool isCopy)
+    {
+        Register("Aldwin");
+        Scenes.Load("lobby");
+        var backup = online.BackUp();
+        SignIn("Aldwin", Trouble.None);
+        Play(Progress.Important);
+        SignOut(Trouble.None);
+        if (isCopy)
+            online.PutBack(backup);
+        else
+            online.Restore(backup);
+        SignIn("Aldwin", Trouble.None);
+        Assert.Equal(gold["Aldwin"], player.gold);
+    }
+
     /// <summary>Stores a save of another device, and returns its gold.</summary>
     private int PlayElsewhere()
     {
