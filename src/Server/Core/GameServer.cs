@@ -82,7 +82,7 @@ public sealed class GameServer : IDisposable
     internal PasswordRateLimiter PasswordRateLimiter { get; } = new();
 
     /// <summary>The number of iterations for password hashes. Only tests reduce it.</summary>
-    public int PasswordIterations { get; init; } = Passwords.SafeIterations;
+    public int PasswordIterations { get; init; } = PasswordHash.SafeIterations;
 
     /// <summary>The time of the clock, unless <see cref="ClockRepair"/> finds that it is behind.</summary>
     public DateTime Now => clock.GetUtcNow().UtcDateTime + behind;

@@ -161,13 +161,14 @@ public sealed class RestoredServerTests : OnlineTest
         Assert.Equal(RemoteRequestStatus.OK, nextSignIn.status);
     }
 
-    public enum Place { Lobby, SignOut, PasswordForm }
+    public enum Place { Lobby, SignOut, PasswordForm, SignedOut }
 
-    /// <summary>The same, but he comes to the lobby then, or signs out there, or enters his password.</summary>
+    /// <summary>The same, but he comes to the lobby then, or signs out there, or enters his password, or has signed out before.</summary>
     [Theory]
     [InlineData(Place.Lobby)]
     [InlineData(Place.SignOut)]
     [InlineData(Place.PasswordForm)]
+    [InlineData(Place.SignedOut)]
     public void APlayerInTheLobbyGoesOnToo(Place place)
     {
         var backup = online.BackUp();
@@ -188,6 +189,8 @@ public sealed class RestoredServerTests : OnlineTest
         {
             Scenes.Load("lobby");
             WaitForLobby(lobby => lobby.panel3);
+            if (place == Place.SignedOut)
+                SignOut();
             online.Restore(backup);
         }
         if (place == Place.SignOut)
@@ -195,12 +198,17 @@ public sealed class RestoredServerTests : OnlineTest
             Click(LobbyScreen.current.contLogout);
             Click(WaitFor<PromptPopup>().yesButton);
         }
-        if (place == Place.PasswordForm)
+        if (place == Place.SignedOut)
         {
-            var form = WaitFor<AuthenticateEmailPopup>();
-            form._passwordInput.text = Password;
-            Click(form.loginButton);
+            Click(LobbyScreen.current.playAsVK);
+            foreach (var (email, password) in new[] { (Email, "eight patches"), ("bertha@hexbanner.example", Password) })
+            {
+                Enter(email, password);
+                WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("AuthenticateEmailPopup.UserExist")).Close();
+            }
         }
+        if (place is Place.PasswordForm or Place.SignedOut)
+            Enter(Email, Password);
         WaitForCity();
         Assert.Equal((gold, "Aldwin", true), (player.gold, player.cache.name, player.cache.isRegistered));
         WaitFor<AlertPopup>(alert => alert.message == Localization.GetMessage("SaveNotice.NewAccount"));
@@ -271,6 +279,20 @@ public sealed class RestoredServerTests : OnlineTest
     {
         Finish(Remote.RegisterEmail("Aldwin", Email, Password));
         EmailRegisterProvider.Save(Password);
+    }
+
+    private static void SignOut()
+    {
+        Click(LobbyScreen.current.contLogout);
+        Click(WaitFor<PromptPopup>().yesButton);
+        WaitForLobby(lobby => lobby.panel1);
+    }
+
+    private static void Enter(string email, string password)
+    {
+        var form = WaitFor<AuthenticateEmailPopup>();
+        (form._emailInput.text, form._passwordInput.text) = (email, password);
+        Click(form.loginButton);
     }
 
     private static void WaitForCity() =>

@@ -12,7 +12,7 @@ public class ReferenceTests
     private static readonly string[] allowed =
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
-        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "OpenSsl", "Des",
+        "JsonException", "JsonWriter", "Converter`2", "GameCost", "ContentFolders", "AtomicFile", "FolderLock", "OpenSsl", "Des", "PasswordHash",
         "StorageTrouble", "StorageTroubles", "StoredTimes", "FactionInfo", "ItemResourceInfo", "Tables.Factions", "Tables.ItemResources", "Tables.Levels",
         "SaveStamp.Of", "SaveStamp.ToJson",
         // Only the program that runs the server alone sets it.

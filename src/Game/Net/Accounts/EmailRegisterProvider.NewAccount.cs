@@ -39,6 +39,27 @@ public sealed partial class EmailRegisterProvider
             Save(password);
     }
 
+    /// <summary>
+    /// What a game that waits on this device has to know of its owner, in case the server loses his account. He has signed out, so his
+    /// password can only be checked, not read.
+    /// </summary>
+    public static JObject? DescribeOwner(PlayerCache cache) =>
+        cache.registerType == Email && cache.userEmail != "" && Reveal(cache.encryptedPassword) is { } password
+            ? new JObject { ["name"] = cache.name, ["email"] = cache.userEmail, ["password"] = PasswordHash.Make(password) }
+            : null;
+
+    public static bool IsOwner(JObject? owner, string email, string password) =>
+        string.Equals(owner.String("email"), email, StringComparison.OrdinalIgnoreCase) && PasswordHash.Matches(password, owner.String("password"));
+
+    /// <summary>Stores the account of the owner on this device again, as it was before he signed out.</summary>
+    public static void Recall(JObject owner, string password)
+    {
+        cache.registerType = Email;
+        cache.name = owner.String("name");
+        cache.remoteEmail = cache.userEmail = owner.String("email")!;
+        Save(password);
+    }
+
     private void Remember(RegisterEmailPopup form)
     {
         (name, email, password) = (form.nameInput, form.emailInput, form.passwordInput);

@@ -9,7 +9,7 @@ namespace Hexbanner;
 /// </summary>
 public sealed class FileStorage(string saveDirectory) : SaveStorage
 {
-    private const string KeyEntry = "Saves.Key";
+    private const string KeyEntry = "Saves.Key", Extension = ".dat";
 
     private readonly Lazy<TextCipher> des = new(() => FindCipherOfServer() ?? FindCipherOfDevice());
     private readonly JsonWriter json = new();
@@ -47,6 +47,11 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         return new WriteResult(true);
     }
 
+    /// <summary>The names of all documents that begin like this.</summary>
+    public IEnumerable<string> Find(string beginning) => !Directory.Exists(saveDirectory) ? [] : Directory
+        .GetFiles(saveDirectory, $"{beginning}*{Extension}*").Select(file => Path.GetFileName(file))
+        .Select(file => file[..file.LastIndexOf(Extension, StringComparison.Ordinal)]).Distinct();
+
     private static TextCipher? FindCipherOfServer() =>
         GameServerConfig.FindKey("saveKey") is { } key && GameServerConfig.FindKey("saveVector") is { } vector ? new TextCipher(key, vector) : null;
 
@@ -61,7 +66,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         return new TextCipher(both[..Des.BlockBytes], both[Des.BlockBytes..]);
     }
 
-    private string PathOf(string name) => $"{saveDirectory}{name}.dat";
+    private string PathOf(string name) => saveDirectory + name + Extension;
 
     private static string Normalize(string directory)
     {

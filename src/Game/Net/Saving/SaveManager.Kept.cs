@@ -7,13 +7,15 @@ public sealed partial class SaveManager
     private int blockingAccount;
 
     /// <summary>
-    /// Keeps the local save for the account's next sign-in, because an older copy of the server's data may be put back until then. If
-    /// the disk has no space for it, it is deleted, unless the server lacks something of it.
+    /// Keeps the local save for the account's next sign-in, because the server may lose the game or the account until then. If its owner has
+    /// given it up, or the disk has no space, the save is deleted, unless the server lacks something of it.
     /// </summary>
     public static ISaveManagerResult PutAway(Player player)
     {
         var save = Read(saveFile);
-        if (save is { UserId: not 0 } && !Move(save, KeptFile(save.UserId)) && !save.IsReceived)
+        if (save is { IsReceived: true } && IsGivenUp(save, player.cache))
+            current.fileStorage.Delete(KeptFile(save.UserId));
+        else if (save is { UserId: not 0 } && !Keep(save, player.cache) && !save.IsReceived)
         {
             current.blockingAccount = save.UserId;
             return new CompletableOperationResult(new FileStorage.WriteResult(false));
@@ -21,6 +23,38 @@ public sealed partial class SaveManager
         current.blockingAccount = 0;
         return Delete(player);
     }
+
+    /// <summary>
+    /// Makes the game of a player who has signed out the current one, together with his account, which the server has lost. The start then
+    /// creates that again.
+    /// </summary>
+    /// <returns>False if no game on this device belongs to this address and password.</returns>
+    public static bool RestoreAccount(Player player, string email, string password)
+    {
+        // The game may have been killed after an earlier attempt had moved the save.
+        var kept = current.fileStorage.Find(keptFiles).Append(saveFile).Select(Read).OfType<LoadResult>()
+            .Where(save => EmailRegisterProvider.IsOwner(save.Owner, email, password)).MaxBy(save => save.stamp.timeUtc);
+        if (kept is null || Restore(player, kept.UserId) is null || Read(saveFile)?.UserId != kept.UserId)
+            return false;
+        player.cache.Reset();
+        player.cache.userId = kept.UserId.ToString();
+        EmailRegisterProvider.Recall(kept.Owner!, password);
+        return true;
+    }
+
+    /// <summary>Whether the account is that of a guest, to which nobody can sign in again, or is about to be deleted at its owner's wish.</summary>
+    private static bool IsGivenUp(LoadResult save, PlayerCache cache) =>
+        BelongsTo(save, cache) && (cache.registerType == RegisterProvider.Guest || cache.deleteAccountTimer > 0);
+
+    private static bool Keep(LoadResult save, PlayerCache cache)
+    {
+        if (BelongsTo(save, cache))
+            save.Owner = EmailRegisterProvider.DescribeOwner(cache);
+        return Move(save, KeptFile(save.UserId));
+    }
+
+    /// <summary>While another player signs in, the cache still has the account of the last one.</summary>
+    private static bool BelongsTo(LoadResult save, PlayerCache cache) => cache.userId == save.UserId.ToString();
 
     /// <summary>
     /// Whether a save of this account can replace the file. That of another account, which the disk had no space to keep, is put away first.

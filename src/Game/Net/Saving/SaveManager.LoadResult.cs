@@ -107,6 +107,13 @@ public sealed partial class SaveManager
 
         public int UserId => Save.Int("userId");
 
+        /// <summary>How the player signs in, if he has signed out: see <see cref="EmailRegisterProvider.DescribeOwner"/>.</summary>
+        public JObject? Owner
+        {
+            get => Document.Object("owner");
+            set => Document["owner"] = value;
+        }
+
         public SaveStamp stamp => SaveStamp.Of(Save);
 
         /// <summary>Whether the server has all of it.</summary>

@@ -36,8 +36,10 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server);
     private static string saveFile => cacheFile + "-Full";
 
+    private static string keptFiles => cacheFile + "-Kept";
+
     /// <summary>The game of an account that isn't signed in on this device any more.</summary>
-    private static string KeptFile(int userId) => $"{cacheFile}-Kept{userId}";
+    private static string KeptFile(int userId) => keptFiles + userId;
 
     /// <summary>Saves the current state of the player; with <paramref name="isLocalSave"/> only to disk.</summary>
     public static ISaveManagerSaveResult Save(Player player, bool isLocalSave)

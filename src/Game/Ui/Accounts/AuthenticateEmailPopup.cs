@@ -121,9 +121,9 @@ public sealed class AuthenticateEmailPopup : Popup
             onLogin?.Invoke(this, request);
             return;
         }
-        if (request.error is { isAccountLost: true } && _emailInput.text.Trim() == Player.current.cache.remoteEmail)
+        if (request.error is { isAccountLost: true } && IsOfThisDevice(_emailInput.text.Trim()))
         {
-            // The account of this device, which the start creates again.
+            // The start creates the account again.
             EmailRegisterProvider.SaveIfMissing(_passwordInput.text);
             LoaderScreen.Restart();
             return;
@@ -142,6 +142,10 @@ public sealed class AuthenticateEmailPopup : Popup
         else
             AlertPopup.Create(alert).onClose = _ => Correct(code);
     }
+
+    /// <summary>Whether the game is here, of the player who was here last or of one who has signed out.</summary>
+    private bool IsOfThisDevice(string email) =>
+        email == Player.current.cache.remoteEmail || SaveManager.RestoreAccount(Player.current, email, passwordInput);
 
     /// <summary>Selects the field that the player has to correct.</summary>
     private void Correct(string code)

@@ -163,6 +163,39 @@ public sealed class AccountSwitchTests : OnlineTest
         Assert.Equal(gold["Aldwin"], player.gold);
     }
 
+    /// <summary>A guest begins anew, or a player has his account deleted.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingStaysOfAGameThatItsOwnerGivesUp(bool isRegistered)
+    {
+        if (isRegistered)
+        {
+            Register("Aldwin");
+            Scenes.Load("lobby");
+            SignIn("Aldwin", Trouble.None);
+            Play(Progress.Important);
+            Finish(Remote.DeleteAccount(RegisterProvider.Email));
+            LobbyScreen.Logout(RemoveMode.SaveDelete, null);
+            WaitForLobby(lobby => lobby.panel3);
+        }
+        else
+        {
+            Begin();
+            Scenes.Load("lobby");
+            WaitForLobby(lobby => lobby.panel2);
+            Click(LobbyScreen.current.logout);
+            foreach (var question in (string[])["LostGuestProgress", "LostGuestProgressAgreement"])
+            {
+                var prompt = WaitFor<PromptPopup>(prompt => prompt.message == Localization.GetMessageFormat("LobbyScreen." + question, 1));
+                RunSeconds(1);
+                Click(prompt.yesButton);
+            }
+            WaitForLobby(lobby => lobby.panel1);
+        }
+        Assert.Empty(Directory.GetFiles(App.saveFolder, "Data-*-*"));
+    }
+
     /// <summary>Stores a save of another device, and returns its gold.</summary>
     private int PlayElsewhere()
     {
