@@ -72,10 +72,12 @@ internal readonly record struct Mishap(MishapKind kind, int device)
 
     private bool isOfServer => kind >= MishapKind.ServerDown;
 
+    /// <summary>In every other sequence, both players have registered before.</summary>
     public static Mishap[] Draw(int seed, int count)
     {
         var (chance, device) = (new Random(seed), 0);
-        return [.. Enumerable.Range(0, count).Select(_ => new Mishap(DrawKind(chance), device = NextDevice(chance, device)))];
+        Mishap[] first = seed % 2 == 0 ? [new(MishapKind.Register, 0), new(MishapKind.Register, 1)] : [];
+        return [.. first, .. Enumerable.Range(0, count).Select(_ => new Mishap(DrawKind(chance), device = NextDevice(chance, device)))];
     }
 
     private static MishapKind DrawKind(Random chance)

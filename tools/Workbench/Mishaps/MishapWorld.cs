@@ -135,6 +135,7 @@ internal sealed class MishapWorld : IDisposable
     /// <summary>The person of the device comes to play. False if he can't, which is a fault if his game is there.</summary>
     private bool Attend(MishapSeat seat)
     {
+        NoteSessions();
         var hasGame = HasGame(seat);
         seat.SitDown(clock.now, hasAccount: registered.Contains(seat.person));
         var isThere = Until(() => seat.isPlaying
@@ -294,11 +295,7 @@ internal sealed class MishapWorld : IDisposable
         Write(Chronicle.Server, ReadServer().Select(save => save.Save));
         foreach (var seat in seats.Where(seat => seat.isOpen && server.running is not null))
             seat.canPlayAlone = HasSession(seat);
-        // Also a sign-in whose reply was lost.
-        foreach (var person in people)
-            if (FindOwner(person) is { } account && Account.Find(server.running!, account)!.Installation is var last
-                && Array.Find(seats, seat => seat.device.Run(static () => GameConfig.installationId) == last) is { } seat)
-                chronicle.NoteSession(person, seat.place);
+        NoteSessions();
 
         void Write(int place, IEnumerable<JObject> saves)
         {
@@ -306,6 +303,15 @@ internal sealed class MishapWorld : IDisposable
                 if (MishapGame.ReadPerson(variables) is { } person)
                     chronicle.Write(person, place, MishapGame.ReadDeeds(variables));
         }
+    }
+
+    /// <summary>Notes on which devices the accounts were opened last, also by a sign-in whose reply was lost.</summary>
+    private void NoteSessions()
+    {
+        foreach (var person in people)
+            if (FindOwner(person) is { } account && Account.Find(server.running!, account)!.Installation is var last
+                && Array.Find(seats, seat => seat.device.Run(static () => GameConfig.installationId) == last) is { } seat)
+                chronicle.NoteSession(person, seat.place);
     }
 
     private void Wait(int seconds) => Until(() => seconds-- <= 0);
