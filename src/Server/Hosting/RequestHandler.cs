@@ -25,6 +25,9 @@ public sealed class RequestHandler(GameServer server)
     /// <summary>Leaves most processors to the other players.</summary>
     private static readonly SemaphoreSlim heavyWork = new(2);
 
+    /// <summary>Only one request of each household waits for heavy work to begin. Otherwise one of them could fill the queue.</summary>
+    private readonly Turns heavyTurns = new();
+
     /// <summary>Reused, because every reply contains the long status.</summary>
     [ThreadStatic]
     private static JsonWriter? writer;
@@ -33,9 +36,6 @@ public sealed class RequestHandler(GameServer server)
     internal AddressLimits? Limits { get; init; }
 
     internal Turns Turns { get; init; } = new();
-
-    /// <summary>Only one request of each household waits for heavy work to begin. Otherwise one of them could fill the queue.</summary>
-    private readonly Turns heavyTurns = new();
 
     public async Task Handle(HttpContext context)
     {

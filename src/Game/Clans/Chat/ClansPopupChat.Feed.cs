@@ -69,9 +69,7 @@ public sealed partial class ClansPopupChat
     /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>
     public List<long>? GetAllExtraMessageIds()
     {
-        var ids = _messages
-            .Where(view => IsRequest(view.kind) || view.kind is ClanMessageKind.Duel or ClanMessageKind.Raid or ClanMessageKind.Gathering)
-            .Select(view => view.id).ToList();
+        var ids = _messages.Where(view => CanChange(view.kind)).Select(view => view.id).ToList();
         return ids.Count == 0 ? null : ids;
     }
 
@@ -119,9 +117,7 @@ public sealed partial class ClansPopupChat
     private void AddMessage(JObject message)
     {
         var data = new MessageData(false, message.Long("id"), message.Int("type"));
-        var neverChanges = data.kind
-            is ClanMessageKind.Text or ClanMessageKind.Notice or ClanMessageKind.CreatureGift or ClanMessageKind.Gift;
-        if (neverChanges && message.String("body") is null or "")
+        if (!CanChange(data.kind) && message.String("body") is null or "")
             return;
         data = data with
         {
@@ -132,7 +128,7 @@ public sealed partial class ClansPopupChat
         var at = FindPlace(data);
         if (at < _messages.Count && chatMessagesComparer(_messages[at], data) == 0)
         {
-            if (!neverChanges)
+            if (CanChange(data.kind))
                 Configure(_messages[at], message, data);
             return;
         }
@@ -173,6 +169,10 @@ public sealed partial class ClansPopupChat
     }
 
     private static int ClassOf(bool isOwn, ClanMessageKind kind) => isOwn && IsRequest(kind) ? 0 : 1;
+
+    /// <summary>Whether the message has a state, such as a request or an invitation. The others only have a text.</summary>
+    private static bool CanChange(ClanMessageKind kind) =>
+        kind is not (ClanMessageKind.Text or ClanMessageKind.Notice or ClanMessageKind.CreatureGift or ClanMessageKind.Gift);
 
     private static bool IsRequest(ClanMessageKind kind) => kind is ClanMessageKind.ResourceRequest or ClanMessageKind.CreatureRequest;
 
