@@ -1,3 +1,4 @@
+using Hexbanner.Server;
 using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
@@ -137,6 +138,41 @@ public class OnlineSavingTests : OnlineTest
         player.Save(true);
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
         Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+    }
+
+    /// <summary>Saves of earlier versions don't name the installation that wrote them.</summary>
+    [Fact]
+    public void WhatWasPlayedSinceALostReplyIsKeptAfterAnUpdate()
+    {
+        Begin();
+        network.Next("save", NetworkError.LoseReply);
+        player.LogAction("test", null);
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.Offline, Save().Status);
+        var sent = ReadStoredSave();
+        Forget(sent);
+        server!.Run("A save", () => SaveDocument.Store(new Call(server!, new Form(), Account.Find(server!, player.userId)!, ""), sent, extra: null));
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        player.AddGold(500);
+        SaveManager.Save(player, isLocalSave: true);
+        Kill();
+        var name = Path.GetFileNameWithoutExtension(Directory.GetFiles(App.saveFolder, "*-Full.dat").Single());
+        var storage = new FileStorage(App.saveFolder);
+        var file = JValue.ReadJson(storage.Read(name).Data!).Object()!;
+        Forget(file.Object("save")!);
+        file.Remove("serverCopy");
+        storage.Write(name, static (value, writer) => JValue.WriteJson(value, writer), file);
+
+        Scenes.Load("loader");
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline));
+        Assert.Equal(1500, player.gold);
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+
+        static void Forget(JObject document)
+        {
+            document.Object("variables")!.Remove("saveNumber");
+            document.Object("variables")!.Remove("savedBy");
+        }
     }
 
     /// <summary>The save on the server is newer than the one on disk, and must not be overwritten.</summary>

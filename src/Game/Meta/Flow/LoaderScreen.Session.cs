@@ -125,8 +125,9 @@ public sealed partial class LoaderScreen
                 LoadLobby("cant_continue");
             yield break;
         }
-        // The disk had refused a save that the server has. The sign-in takes the newer one.
-        if (request.status == RemoteRequestStatus.OK && !save.Continues(SaveStamp.Of(request.result.Object("serverCopy"))))
+        // The disk had refused a save that the server has. The sign-in takes the newer one. As the session is still valid, nobody has
+        // played on another device.
+        if (request.status == RemoteRequestStatus.OK && SaveStamp.Of(request.result.Object("serverCopy")).IsLaterThan(save.stamp))
         {
             yield return SignIn(save.SessionToken);
             yield break;

@@ -127,6 +127,10 @@ public sealed partial class SaveManager
             IsImportant || !string.IsNullOrWhiteSpace(Log) || ConsumedParcels is not null || OffersEnded is not null || stars > 0
             || Save.Value("exchangeOperations") is not null;
 
+        /// <summary>
+        /// Whether this save is a later state of the server's copy, or the same. That copy is then either the last one that the server has
+        /// confirmed, or an older backup, or one that was sent from here without a reply.
+        /// </summary>
         public bool Continues(SaveStamp serverCopy) =>
             !serverCopy.IsLaterThan(known) || serverCopy == stamp || (IsFromHere(serverCopy) && !serverCopy.IsLaterThan(stamp));
 

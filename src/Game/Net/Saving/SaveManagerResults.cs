@@ -33,11 +33,7 @@ public interface ISaveManagerLoadResult : ISaveManagerResult
     /// <summary>Whether it holds something that the server hasn't received.</summary>
     bool CheckImportant();
 
-    /// <summary>
-    /// Whether this save is a later state of the server's copy, or the same. That copy is then either the last one that the server has
-    /// confirmed, or an older backup, or one that was sent from here without a reply.
-    /// </summary>
-    bool Continues(SaveStamp serverCopy);
+    SaveStamp stamp { get; }
 
     /// <summary>Restores the player from the save, and applies the time that has passed since.</summary>
     PlayerReadResult RecoverPlayer(Player player, RemoteRequestUnsecure? request);
