@@ -92,7 +92,12 @@ public sealed class WorldMapHero : Component
 
     public void SetOpacity(float opacity) => clipOpacity.opacity = opacity;
 
-    public void PlaySmoke() => smoke.Play(Smoke);
+    public void PlaySmoke()
+    {
+        smoke.Play(Smoke);
+        // Its last frame isn't empty.
+        smoke.Event(QvSprite.FinishedEvent, static (_, played) => played.Play(null));
+    }
 
     private void Play(ClipAsset? clip)
     {

@@ -75,6 +75,8 @@ public class WalkingTests : MapTest
         Arrive();
         Assert.Equal((target, previous), (heroNode, map.hero.prevNode.name));
         Assert.Equal(stepsBack, target[0] - map.hero.prevNode.name[0]);
+        RunSeconds(2);
+        Assert.Null(map.hero.smoke.currentAnimation);
     }
 
     [Fact]
