@@ -39,11 +39,9 @@ public class ClanDuelTests : LiveOnlineTest
         Assert.Equal((true, true, rating, mana), (told.Bool("isOver"), told.Bool("win"), player.cache.rating, player.runes));
     }
 
-    /// <summary>The AI goes on with his army, and may win with it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverIsLeftAloneInAFriendlyDuelHasWon(bool hasFriendGivenUp)
+    /// <summary>The AI goes on with the friend's army.</summary>
+    [Fact]
+    public void WhoeverIsBeatenAfterHisFriendHasGivenUpReadsThatHeHasLost()
     {
         Join();
         Popup.Spawn(Popup.Prototype<ClanDuelModePopup>());
@@ -52,10 +50,9 @@ public class ClanDuelTests : LiveOnlineTest
         Shown<DuelStartPopup>().startButton.DoTap();
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
-        if (hasFriendGivenUp)
-            ((PvpBattleConfiguration)scene.configuration!).ReportDisconnect(PvpBattleOfflineMode.RemoteSurrender);
+        ((PvpBattleConfiguration)scene.configuration!).ReportDisconnect(PvpBattleOfflineMode.RemoteSurrender);
         scene.StartCoroutine(scene.Win(scene.cpuPlayer, BattleWinMode.Normal));
         Shown<BattleEndPopup>();
-        Assert.Equal(hasFriendGivenUp, BattleResult.win);
+        Assert.False(BattleResult.win);
     }
 }

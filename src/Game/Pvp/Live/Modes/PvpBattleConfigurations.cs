@@ -12,12 +12,7 @@ public sealed class FriendlyPvpBattleConfiguration(NetworkConnection connection,
 
     protected override PvpLocalBattlePlayer AddOwnSide(GameObject host) => AddLocalSide<FriendlyPvpLocalBattlePlayer>(host, _playerIndex);
 
-    public override void ConfigureBattleResult(BattleScene scene)
-    {
-        PayNothing();
-        // Whoever gives up first has lost, even if the AI then wins with his army.
-        BattleResult.win |= _showRemoteDisconnect is not null;
-    }
+    public override void ConfigureBattleResult(BattleScene scene) => PayNothing();
 }
 
 /// <summary>A duel for points in the main event.</summary>
