@@ -36,6 +36,7 @@ public sealed partial class ClansPopupChat
             ? Localization.GetMessage("ClansPopupChat.Ask")
             : WriteWait(result.Int("timeToAskResource", -1));
         resourcesButtonIconClock.opacity = _canAskResoruces ? 0 : 1;
+        resourcesButtonIconRes.opacity = _canAskResoruces ? 1 : 0;
         raidbossCooldownIcon.opacity = _canStartRaidbossBattle ? 0 : 1;
         List<JObject> received = [.. (result.Array("messages") ?? []).OfType<JObject>()
             .Where(message => message.Long("id") > 0 && Enum.IsDefined(KindOf(message)))];
@@ -58,12 +59,12 @@ public sealed partial class ClansPopupChat
         KindOf(message) is ClanMessageKind.Duel or ClanMessageKind.Raid
         && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
 
-    /// <summary>Formats a waiting time in seconds. It is rounded up, so that the player doesn't return too early.</summary>
+    /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {
         < 60 => Utilities.MakeTimeOneComponent(60),
         < 3600 => Utilities.MakeTimeOneComponent(seconds + 60),
-        _ => Utilities.MakeTimeOneComponent(seconds + 3599),
+        _ => Utilities.MakeTime(seconds),
     };
 
     /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>

@@ -17,6 +17,9 @@ public sealed partial class ClansPopupChat
     /// <summary>Clock icons for the time in which the player can't send another request, or start another raid.</summary>
     public QvSprite resourcesButtonIconClock, raidbossCooldownIcon;
 
+    /// <summary>The gift that the clock replaces.</summary>
+    public QvSprite resourcesButtonIconRes;
+
     public QvButton onlineArea;
     public ScrollArea scroll;
     public ClanTabs tabs;
@@ -49,6 +52,7 @@ public sealed partial class ClansPopupChat
         it.defaultButtons = Kit.Node(Kit.Group(at, "buttons"));
         var row = Kit.Row(it.defaultButtons.transform, gap: 14);
         it.resourcesButton = Kit.Button(row, "ClansPopupChat.Ask", ButtonLook.Go, "icon_given");
+        it.resourcesButtonIconRes = it.resourcesButton.content.Find("icon_given")!.gameObject.GetComponent<QvSprite>()!;
         it.resourcesButtonIconClock = Kit.Icon(it.resourcesButton.content, "clock", 30);
         it.duelsButton = Kit.Button(row, "ClansPopupChat.Duel", ButtonLook.Info, "icon_battle");
         it.raidbossButton = Kit.Button(row, "ClansPopupChat.Raid", ButtonLook.Danger, "skull");

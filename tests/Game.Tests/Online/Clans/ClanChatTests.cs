@@ -120,6 +120,18 @@ public class ClanChatTests : OnlineTest
         Assert.Equal((0, 0, "1"), (chat.resourcesButtonIconClock.opacity, chat.raidbossCooldownIcon.opacity, chat.onlineStatusLabel.text));
     }
 
+    [Theory]
+    [InlineData(30, "1m")]
+    [InlineData(125, "3m")]
+    [InlineData(4020, "1h 7m")]
+    public void TheButtonForRequestsShowsTheWaitForTheNextOne(int seconds, string wait)
+    {
+        Found();
+        var chat = Open();
+        chat.ImportMessages(new JObject { ["canAskResources"] = false, ["timeToAskResource"] = seconds });
+        Assert.Equal((wait, 1, 0), (chat.resourcesButton.text, chat.resourcesButtonIconClock.opacity, chat.resourcesButtonIconRes.opacity));
+    }
+
     [Fact]
     public void AnInvalidChatMessageDoesNotHideTheOthers()
     {
