@@ -7,15 +7,20 @@ public sealed partial class IapManager
 {
     private Showcase? _showcaseCache;
     private string? _showcaseCacheSession;
+    private LocalizationLanguage _showcaseCacheLanguage;
 
     /// <summary>The products for sale, which may still be loading. While a screen shows a showcase, it isn't replaced.</summary>
     public static IapShowcase GetShowcase()
     {
         var manager = current;
         var session = Remote.remoteSessionToken;
-        if (manager._showcaseCache is { } known && manager._showcaseCacheSession == session && known.isUsable)
+        // The prices are texts.
+        var language = Localization.currentLocale;
+        if (manager._showcaseCache is { } known && manager._showcaseCacheSession == session
+            && manager._showcaseCacheLanguage == language && known.isUsable)
             return known;
         manager._showcaseCacheSession = session;
+        manager._showcaseCacheLanguage = language;
         manager._showcaseCache = new Showcase();
         manager._helper.StartCoroutine(manager._showcaseCache.Process(session));
         return manager._showcaseCache;

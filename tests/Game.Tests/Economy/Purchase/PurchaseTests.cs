@@ -51,6 +51,17 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
+    public void PricesFollowTheLanguage()
+    {
+        Begin();
+        Assert.Contains("play coin", ReadPrice());
+        Localization.currentLocale = LocalizationLanguage.Russian;
+        Assert.Contains("игр. монет", ReadPrice());
+
+        static string ReadPrice() => Array.Find(LoadShowcase().Products, shown => shown.Product.Id == Product)!.Product.PriceText;
+    }
+
+    [Fact]
     public void ACancelledPurchaseCostsNothing()
     {
         Begin();
