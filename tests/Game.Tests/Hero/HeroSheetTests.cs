@@ -86,6 +86,8 @@ public class HeroSheetTests : SessionTest
         var effect = bow.GetDescriptionItemEffects(bow.upgradeLevels, false);
         Assert.NotEqual(bow.GetDescriptionItemEffects(0, true), effect);
         Assert.Equal([effect, effect], EngineObject.FindObjectsOfType<ItemInfoPopup>().Select(card => card.description));
+        var reward = RewardPopup.Create("", bow, 0);
+        Assert.Equal(bow.GetHint(player.GetItem(bow)), reward.gameObject.GetComponentInChildren<ButtonHints>()!.Read(reward.hintButton));
     }
 
     /// <summary>Five copies of one grade make one of the next.</summary>

@@ -44,7 +44,7 @@ public sealed class RewardItemConversionPopup : RewardPopup
         {
             popup.SetImage(item.iconBundle, item.GetIconSprite(Player.current.GetItem(item), -1));
             popup.OffsetImageToCenter();
-            popup.SetHint(item.GetHint(null, itemLevel), () => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
+            popup.SetHint(item, itemLevel);
         }
         return popup;
     }

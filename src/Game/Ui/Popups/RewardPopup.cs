@@ -58,7 +58,7 @@ public partial class RewardPopup : Popup
     {
         var popup = Create(text, item.iconBundle, item.GetIconSprite(null, itemLevel));
         popup.OffsetImageToCenter();
-        popup.SetHint(item.GetHint(null, itemLevel), () => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
+        popup.SetHint(item, itemLevel);
         return popup;
     }
 
@@ -107,6 +107,13 @@ public partial class RewardPopup : Popup
         hintButton.IsEnabled = true;
         hintButton.Tap = _ => open();
         Explain(hintButton, () => hint);
+    }
+
+    /// <summary>Describes an item. If the player has upgraded its kind, that counts, as on its card.</summary>
+    protected void SetHint(Item item, int level)
+    {
+        var owned = Player.current.GetItem(item)?.level ?? 0;
+        SetHint(item.GetHint(null, owned > 0 ? owned : level), () => CommonUI.current.MakeItemInfoPopup(null, item, level, true));
     }
 
     protected override void OnConfigure()
