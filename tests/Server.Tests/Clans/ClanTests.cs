@@ -66,6 +66,18 @@ public class ClanTests : ServerTest
         Assert.Equal("We sing at night.", Clan(third).String("info"));
     }
 
+    [Theory]
+    [InlineData(ClanRole.Member)]
+    [InlineData(ClanRole.Elder)]
+    [InlineData(ClanRole.ViceLeader)]
+    public void NobodyCanPromoteDemoteOrExpelAnEqual(ClanRole role)
+    {
+        var clan = JoinClan(3);
+        foreach (var equal in clan[1..])
+            Clans.SetRole(Server, IdOf(equal), role);
+        Assert.All(["promote", "demote", "kick"], action => Assert.Equal("not_allowed", Manage(clan[1], action, clan[2])));
+    }
+
     /// <summary>Everybody reads in the chat who wants to join and who leads, and a refused request brings the player's new status.</summary>
     [Fact]
     public void MembersHearWhatOthersHaveDone()
