@@ -55,12 +55,15 @@ public class HeroSheetTests : SessionTest
     [Fact]
     public void AnEmptySlotIsMarkedWhileThePlayerOwnsAnItemForIt()
     {
-        var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;
+        player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft);
         var sheet = HeroPopup.Spawn();
         RunSeconds(1);
         Assert.Equal([1, 0, 0, 0, 0, 0], sheet._slots.Select(slot => slot.news.opacity));
-        player.SetEquippedItem(PlayerItemSlot.Weapon, sword, 0);
-        sheet.Refresh();
+        var items = sheet.OpenItemSlot(PlayerItemSlot.Weapon);
+        RunSeconds(1);
+        EngineObject.FindObjectOfType<HeroItemsPopupItem>()!.itemButton.DoTap();
+        items.Close();
+        RunSeconds(1);
         Assert.Equal(0, sheet._slots[0].news.opacity);
     }
 

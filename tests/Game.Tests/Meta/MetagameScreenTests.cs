@@ -119,21 +119,42 @@ public class MetagameScreenTests : SessionTest
         (clan.id, clan.name, clan.role) = (3, "Night Larks", ClanRole.Member);
         clan.ReadJson(new JObject { ["id"] = 0 }, update: true);
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<AlertPopup>() is { isAppeared: true }, 100));
+        Save(isLocalSave: true);
         if (isClosed)
-        {
-            Save(isLocalSave: true);
             Restart();
-        }
         else
             Scenes.Load("main");
+        ReadOnNextScreen(Localization.GetMessageFormat("ClanMembership.Lost", "Night Larks"));
+        Restart();
+        OpenNextScreen();
+        Assert.Equal(0, PopupBase.popupsCount);
+    }
+
+    [Fact]
+    public void AMessageThatABattleHasTakenAwayUnreadComesAgainOnce()
+    {
+        AlertPopup.CreateUntilRead("You have lost.");
+        RunSeconds(1);
+        Scenes.Load("main");
+        ReadOnNextScreen("You have lost.");
+    }
+
+    /// <summary>Expects a message that has disappeared with the last scene, and that it doesn't come back after it was closed.</summary>
+    private static void ReadOnNextScreen(string message)
+    {
         RunSeconds(1);
         Assert.Equal(0, PopupBase.popupsCount);
+        OpenNextScreen();
+        PopupTest.CloseAlert(message);
+        RunSeconds(2);
+        Assert.Equal(0, PopupBase.popupsCount);
+    }
+
+    private static void OpenNextScreen()
+    {
         new GameObject("camera").AddComponent<Camera>();
         TestScreen.Open();
         RunSeconds(1);
-        PopupTest.CloseAlert(Localization.GetMessageFormat("ClanMembership.Lost", "Night Larks"));
-        RunSeconds(2);
-        Assert.Equal(0, PopupBase.popupsCount);
     }
 
     [Fact]

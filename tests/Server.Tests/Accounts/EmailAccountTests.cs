@@ -83,4 +83,17 @@ public sealed class EmailAccountTests : ServerTest
         Assert.Equal([true, false], new[] { "nobody@hexbanner.example", Email }.Select(email =>
             Server.Answer("authenticateEmail", new Form { Texts = { ["email"] = email } }, "").Object("error").Object("extra").Bool("isLost")));
     }
+
+    /// <summary>The game's own server is closed with the game.</summary>
+    [Fact]
+    public void AnAccountDeletionThatWasDueWhileTheServerWasClosedCanStillBeCancelled()
+    {
+        var player = Register();
+        player.Ask("deleteAccount", ("regType", 1));
+        Clock.Skip(TimeSpan.FromDays(20));
+        using var restarted = new GameServer(Server.Db, Clock, seed: new byte[16]) { Log = Server.Log };
+        restarted.Tick();
+        player.MoveTo(restarted);
+        player.Ask("cancelAccountDeletion");
+    }
 }

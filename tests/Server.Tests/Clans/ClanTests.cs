@@ -66,6 +66,18 @@ public class ClanTests : ServerTest
         Assert.Equal("We sing at night.", Clan(third).String("info"));
     }
 
+    [Theory]
+    [InlineData(ClanRole.Member)]
+    [InlineData(ClanRole.Elder)]
+    [InlineData(ClanRole.ViceLeader)]
+    public void NobodyCanPromoteDemoteOrExpelAnEqual(ClanRole role)
+    {
+        var clan = JoinClan(3);
+        foreach (var equal in clan[1..])
+            Clans.SetRole(Server, IdOf(equal), role);
+        Assert.All(["promote", "demote", "kick"], action => Assert.Equal("not_allowed", Manage(clan[1], action, clan[2])));
+    }
+
     /// <summary>Everybody reads in the chat who wants to join and who leads, and a refused request brings the player's new status.</summary>
     [Fact]
     public void MembersHearWhatOthersHaveDone()
@@ -227,12 +239,34 @@ public class ClanTests : ServerTest
         Assert.Equal("Turnip Knights", player.Ask("listClans", ("count", 6), ("name", "рыцари РЕПЫ")).Array("clans").Object(0).String("name"));
     }
 
+    private void SkipTo(ChestClanType type)
+    {
+        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != type)
+            Clock.Skip(TimeSpan.FromDays(7));
+    }
+
+    [Theory]
+    [InlineData(ChestClanType.StarsOnlineWin, 15 * 3)]
+    [InlineData(ChestClanType.StarsOnlineKills, 60)]
+    public void OnlyTheFirstLiveVictoriesBringTheClanStars(ChestClanType type, int stars)
+    {
+        var (leader, _) = Found();
+        var enemy = Join(10);
+        SkipTo(type);
+        for (var i = 0; i < 16; i++)
+        {
+            var duel = Duels.Register(Server, IdOf(leader), IdOf(enemy), "duel", isLive: true);
+            Clock.Skip(TimeSpan.FromSeconds(5));
+            Duels.Settle(Server, duel, won: true, isRated: true, kills: 7, new());
+        }
+        Assert.Equal(stars, Member(leader, IdOf(leader)).Int("stars"));
+    }
+
     /// <summary>Earns nine stars in a clan event that counts them, and returns its number.</summary>
     private int EarnStars(TestPlayer member)
     {
         member.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
-        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
-            Clock.Skip(TimeSpan.FromDays(7));
+        SkipTo(ChestClanType.Stars);
         var running = Clan(member).Object("currentEvent").Int("id");
         member.Document["starsEarned"] = 9;
         member.Save();

@@ -85,10 +85,12 @@ public class SurvivalTests : BattleTest
             var stack = Stack(2 + i, 0);
             stack.creature.metadata.leadership = 10;
             script.dead.Add(stack);
+            scene.AddReward(new() { itemResource = new("iron", 3) });
         }
         BattleResult.Reset();
         battle.ConfigureBattleResult(scene);
         Assert.Equal((gold, xp), (BattleResult.goldPlus, BattleResult.xp));
+        Assert.Equal(Enumerable.Repeat(new ItemResource("iron", 3), fallen), BattleResult.itemResources ?? []);
     }
 
     [Fact]

@@ -42,6 +42,24 @@ public class ManaTests : BattleTest
     }
 
     [Theory]
+    [InlineData(false, false, 3)]
+    [InlineData(true, false, 4)]
+    [InlineData(false, true, 11)]
+    public void ManaReturnsAfterAVictoryOrWithABlessing(bool hasWon, bool isBlessed, int expected)
+    {
+        var player = Player.current;
+        player.level = Player.MinLevelOfSpells;
+        player.AddFaction(CreatureFaction.Knights, false);
+        player.AddSpellNew("Nature.Slow", 1, SpellSource.Local);
+        player.cache.vars.raw = (JObject)JValue.FromJson("""{"blessBonus": [{"id": 9, "available": true, "activeOnly": true, "level": 0}]}""")!;
+        if (isBlessed)
+            player.blessing.AddTime(60);
+        BattleResult.win = hasWon;
+        Hero(3, 3).OnWin(scene, null);
+        Assert.Equal(expected, player.runes);
+    }
+
+    [Theory]
     [InlineData(0, 3, 0, 3)]
     [InlineData(1, 2, 0, 2)]
     [InlineData(1, 2, 1, 8)]
