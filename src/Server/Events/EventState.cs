@@ -203,7 +203,7 @@ internal sealed class EventState
         var entry = (int)((Period.Id - 1) % cycle.Count);
         if (LevelOf(entry) <= call.Account.Level)
             return entry;
-        // What he has begun instead stays, whatever else is open for him now.
+        // What he has begun instead stays until the current entry opens for him.
         if (record.Int(Entry, entry) is var begun && begun != entry)
             return begun;
         return Enumerable.Range(entry + 2, cycle.Count).Select(other => other % cycle.Count)
