@@ -52,8 +52,14 @@ install_missing() {
     fi
 }
 
+# Whether graphics and sounds are older than their sources. The build compares the same files: see MakeContent in src/Studio/Studio.csproj.
+is_content_old() {
+    local made=artifacts/content/made.txt
+    [[ ! -f $made || -n $(find src/Studio content/map Directory.Packages.props \
+        \( -name bin -o -name obj -o -name node_modules \) -prune -o -type f -newer "$made" -print -quit) ]]
+}
+
 prepare() {
     [[ $(uname -s) != Linux ]] || install_missing "$@"
-    [[ -d artifacts/content ]] ||
-        echo "The first build also generates all graphics and sounds, which takes a few minutes."
+    ! is_content_old || echo "This build also generates graphics and sounds, which can take a few minutes."
 }

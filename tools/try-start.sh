@@ -60,7 +60,7 @@ if [[ -n $openssl ]] && unshare --map-root-user --mount true 2>/dev/null; then
     missing=$(env -u DISPLAY -u WAYLAND_DISPLAY HEXBANNER_HOME="$work/none" timeout 30 unshare --map-root-user --mount sh -c '
         for library in $1; do mount --bind /dev/null "$library"; done
         exec "$2/game/Hexbanner"' sh "$openssl" "$work" 2>&1 || true)
-    [[ $missing == *libssl3t64* ]] || fail "it doesn't name the package of OpenSSL: $missing"
+    [[ $missing == *'"libssl3"'* ]] || fail "it doesn't name the package of OpenSSL: $missing"
 fi
 
 dotnet run --no-build --project tools/Workbench -- journey --battles 1 --saves "$work/played" >"$log" || fail "the scripted player failed"

@@ -18,7 +18,7 @@ public static class App
 
     /// <summary>The folder for saves, preferences and logs; tools and tests set their own.</summary>
     public static string saveFolder { get; set; } = Environment.GetEnvironmentVariable(HomeVariable) ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         Name);
 
     /// <summary>True while the window is minimized: no frames run then, as on a phone.</summary>

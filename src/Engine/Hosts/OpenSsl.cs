@@ -8,7 +8,7 @@ namespace Hexbanner.Engine;
 /// </summary>
 public static partial class OpenSsl
 {
-    public const string Missing = $"{App.Name} needs OpenSSL 3 or 4. Please install its package, which is called \"libssl3t64\" on Ubuntu and Debian.";
+    public const string Missing = $"{App.Name} needs OpenSSL 3 or 4. Please install its package, which is called \"libssl3\" on Ubuntu and Debian.";
 
     /// <summary>Has to be called before anything else uses cryptography. False if the system has no suitable version.</summary>
     public static bool TryLoad()

@@ -49,7 +49,7 @@ internal static class EmailAccounts
         call.Account.Registration == Registration && Find(call, call.Text("email", MaxEmailLength)) is { } login
             && login.Account == call.Account.Id && Passwords.Matches(call, call.Text("password", MaxPasswordLength), login.Password);
 
-    [Action("authenticateEmail", Open = true, PerHour = 60)]
+    [Action("authenticateEmail", Open = true, PerHour = 600)]
     private static JObject Authenticate(Call call)
     {
         var email = call.Text("email", MaxEmailLength);

@@ -170,7 +170,10 @@ internal static class ClanMates
         "select id from account where rival is not null and not exists (select 1 from clan_member where account = id) order by rival",
         row => row.GetInt64(0));
 
-    /// <summary>AI players of the larger AI clans and of abandoned ones, who can move to another clan.</summary>
+    /// <summary>
+    /// AI players of the larger AI clans and of abandoned ones, who can move to another clan. The cross join lets SQLite begin with the members
+    /// of each clan. Otherwise it would go through all players for each.
+    /// </summary>
     private static List<long> FindSpare(GameServer server) => server.Db.All(
         """
         select account from clan_member join clan on clan.id = clan where clan.rival is not null and role = ?1
@@ -178,7 +181,7 @@ internal static class ClanMates
         union all
         select account from clan_member join clan on clan.id = clan join account on account.id = account
         where clan.rival is null and account.rival is not null and not exists (
-            select 1 from clan_member other join account person on person.id = other.account
+            select 1 from clan_member other cross join account person on person.id = other.account
             where other.clan = clan.id and person.rival is null and person.seen >= ?2)
         """,
         row => row.GetInt64(0), (int)ClanRole.Member, FindAbandoned(server));

@@ -18,7 +18,7 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>The length of a form in bytes up to which any number can arrive at the same time. Hardly any save is longer.</summary>
     public const int ShortUpload = 100_000;
 
-    /// <summary>The number of longer forms that can arrive from one address at the same time. The server keeps them in memory.</summary>
+    /// <summary>The number of longer forms from one address at the same time. The server keeps them in memory until it has answered.</summary>
     private const int MaxUploads = 10;
 
     /// <summary>
@@ -38,7 +38,7 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>When each address may again send as many requests as if it had never sent one.</summary>
     private readonly Dictionary<(string Network, string What), DateTimeOffset> freeAt = [];
 
-    /// <summary>What each address has at the moment: long forms that are arriving, and connections.</summary>
+    /// <summary>What each address has at the moment: long forms without an answer, and connections.</summary>
     private readonly Dictionary<(string Network, string What), int> open = [];
 
     /// <summary>The number of entries at which the old ones are removed. It grows with them, so that few requests have to wait for that.</summary>
@@ -56,7 +56,7 @@ internal sealed class AddressLimits(TimeProvider clock)
     /// <summary>Counts a message of a socket. Returns null, or how long it has to wait.</summary>
     public TimeSpan? CountMessage(IPAddress? address) => Count(address, "messages", MessagesPerMinute, minute);
 
-    /// <summary>Returns null if another long form can arrive now, and otherwise the refusal. <see cref="EndUpload"/> has to follow.</summary>
+    /// <summary>Returns null if another long form can arrive now, and otherwise the refusal. <see cref="EndUpload"/> has to follow its answer.</summary>
     public Refusal? BeginUpload(IPAddress? address) => Begin(address, "uploads", MaxUploads)
         ? null
         : Refusal.TooOften(clock.GetUtcNow().UtcDateTime, RequestHandler.MaxUploadTime);

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Net;
 using System.Net.Mime;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -51,17 +52,20 @@ public sealed class RequestHandler(GameServer server)
             Write(new JObject { ["error"] = refusal.ToJson() }, context.Response);
             return;
         }
-        Form? form;
         try
         {
-            form = await ReadForm(context);
+            await Answer(context, action, sender);
         }
         finally
         {
             if (isLong)
                 Limits?.EndUpload(sender);
         }
-        if (form is null)
+    }
+
+    private async Task Answer(HttpContext context, string action, IPAddress? sender)
+    {
+        if (await ReadForm(context) is not { } form)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;

@@ -41,4 +41,15 @@ public sealed class RaidbossNotificatorTests : SessionTest
         Assert.False(Reports("2026-03-02T12:00:00Z"));
         Assert.True(Reports("2026-03-02T12:30:00Z"));
     }
+
+    /// <summary>The clock was ahead by a week, in which summer time begins.</summary>
+    [Fact]
+    public void TheLastCallForHelpStaysRecentAfterTheClockIsCorrected()
+    {
+        SetTimeZone("America/New_York");
+        var week = TimeSpan.FromDays(7);
+        player.timeWatchingBoss = (Clock.utcNow + week).ToLocalTime();
+        player.MoveTimesBack(week);
+        Assert.Equal(Clock.utcNow, player.timeWatchingBoss.ToUniversalTime());
+    }
 }

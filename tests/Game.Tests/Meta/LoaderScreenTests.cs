@@ -25,6 +25,20 @@ public class LoaderScreenTests : SessionTest
         Assert.Single(saves);
     }
 
+    [Theory]
+    [InlineData("""{"variables": 0, "logCounter": {}}""")]
+    [InlineData("""{"variables": {"saveNumber": []}}""")]
+    [InlineData("-1")]
+    public void TheGameStartsAlthoughItCannotReadTheStateOfTheServersCopy(string copy)
+    {
+        StartWithImportantSave(Accepted, null);
+        answer = (action, _, call) => call.Answer(new JObject
+        {
+            ["result"] = JValue.FromJson(action == "config" ? Accepted : $$"""{"serverCopy": {{copy}}}"""),
+        });
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main"));
+    }
+
     /// <summary>The sign-in decides whether this save or that of the server is newer.</summary>
     [Fact]
     public void AfterTheEndOfTheSessionThePlayerSignsInAgain()

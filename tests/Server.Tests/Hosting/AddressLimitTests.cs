@@ -28,6 +28,8 @@ public class AddressLimitTests
         Assert.Equal(20, Count("192.0.2.1"));
         // Players with a session aren't limited, and a family can start its games as often as it wants.
         Assert.Equal((1000, 1000), (Count("192.0.2.1", "save"), Count("192.0.2.1", "authenticate")));
+        // A class of 30 signs in on its tablets and returns to its computers, several times in an hour.
+        Assert.InRange(Count("192.0.2.1", "authenticateEmail"), 300, 999);
     }
 
     [Fact]

@@ -270,6 +270,36 @@ public class OtherPlayersTests : MatchTest
         Assert.True(isOneLeft);
     }
 
+    /// <summary>Hundreds of long forms that wait for their turn would fill the memory.</summary>
+    [Fact]
+    public async Task OnlyTenLongFormsOfAHouseholdWaitForTheServer()
+    {
+        var turns = new Turns();
+        var handler = new RequestHandler(Server) { Limits = new(Clock), Turns = turns };
+        async Task<(int Status, string? Error)> Send(string type = "application/x-www-form-urlencoded")
+        {
+            using var reply = new MemoryStream();
+            var context = new DefaultHttpContext
+            {
+                Request = { Method = "POST", Path = "/config", ContentType = type, ContentLength = 200_000, Body = new MemoryStream("a=b"u8.ToArray()) },
+                Response = { Body = reply },
+            };
+            await handler.Handle(context);
+            await context.Response.BodyWriter.FlushAsync();
+            return (context.Response.StatusCode, JValue.FromJson(Encoding.UTF8.GetString(reply.ToArray())).Object("error").String("code"));
+        }
+        Task<(int Status, string? Error)>[] sent;
+        using (await turns.Take(""))
+        {
+            for (var i = 0; i < 11; i++)
+                Assert.Equal((400, null), await Send("text/plain"));
+            sent = [.. Enumerable.Range(0, 11).Select(_ => Send())];
+        }
+        var answers = await Task.WhenAll(sent);
+        Assert.Equal([.. Enumerable.Repeat<(int, string?)>((200, null), 10), (200, "too_often")], answers);
+        Assert.Equal((200, null), await Send());
+    }
+
     /// <summary>Two kilobytes can be packed so that the server would need half a second to read them.</summary>
     [Theory]
     [InlineData(40_000, null)]

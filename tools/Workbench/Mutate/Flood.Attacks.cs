@@ -79,11 +79,19 @@ internal sealed partial class Flood
     private void Save(int times, JObject save, params (string Name, string Value)[] fields)
     {
         (save["level"], save["logCounter"]) = (first.Level, int.MaxValue);
-        var (data, before) = (flooding.Encrypt(save, isPacked: true), flooding.waited);
-        for (var i = 0; i < times; i++)
-            flooding.Send(server, "save", [("data", data), ("packed", "1"), .. fields]);
-        if (flooding.waited - before is > MaxSeconds and var waited)
-            faults.Add($"The others wait {waited:0.0} s for {times} saves.");
+        var data = flooding.Encrypt(save, isPacked: true);
+        var usual = Repeat(other.requests, () => other.Save(server, []));
+        var waited = Repeat(flooding, () => flooding.Send(server, "save", [("data", data), ("packed", "1"), .. fields]));
+        if (waited > Math.Max(MaxSeconds, MaxTimesLonger * usual))
+            faults.Add($"The others wait {waited:0.0} s for {times} saves, and {usual:0.00} s for as many ordinary ones.");
+
+        double Repeat(RequestSender sender, Action send)
+        {
+            var before = sender.waited;
+            for (var i = 0; i < times; i++)
+                send();
+            return sender.waited - before;
+        }
     }
 
     /// <summary>Reserves an offer for the clan mate several times, pays for all of them, and begins again.</summary>

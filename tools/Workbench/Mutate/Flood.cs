@@ -14,6 +14,9 @@ internal sealed partial class Flood(GameServer server, RequestSender flooding, S
     /// <summary>The processor time of a tick or of many saves, for which all others have to wait.</summary>
     private const double MaxSeconds = 1;
 
+    /// <summary>How much longer than ordinary saves many others can take. A slow or busy machine needs more time for both.</summary>
+    private const int MaxTimesLonger = 50;
+
     private const string Text = "The raid starts at eight.";
 
     private readonly Account first = Sessions.Find(server, flooding.MakeForm()), second = Sessions.Find(server, other.requests.MakeForm());

@@ -127,7 +127,7 @@ public sealed partial class LoaderScreen
         }
         // The disk had refused a save that the server has. The sign-in takes the newer one. As the session is still valid, nobody has
         // played on another device.
-        if (request.status == RemoteRequestStatus.OK && SaveStamp.Of(request.result.Object("serverCopy")).IsLaterThan(save.stamp))
+        if (request.status == RemoteRequestStatus.OK && SaveStamp.Of(request.result.Value("serverCopy")).IsLaterThan(save.stamp))
         {
             yield return SignIn(save.SessionToken);
             yield break;

@@ -120,7 +120,7 @@ public sealed partial class SaveManager
         var confirmed = request.result.Value("exchangeOperations") as JArray;
         player.ConsumeExchangeOperations(confirmed);
         if (request.result.Value("battlepass") is JObject battlepass)
-            player.onBattlepassRewardConsume.Fire(battlepass.Bool("hasReward"));
+            player.onBattlepassRewardConsume.Fire((battlepass.Value("hasReward") as JNumber).Bool());
         if (request.error is { code: "exchange_failed", extra: { } extra }
             && extra.Value("failedOperations") is JArray { Count: > 0 } refused)
         {

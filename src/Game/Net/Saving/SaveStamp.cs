@@ -8,10 +8,14 @@ public readonly record struct SaveStamp(int number, int logCounter, DateTime tim
 {
     private const string Number = "saveNumber", Installation = "savedBy";
 
+    /// <summary>Reads values of a wrong type as missing ones, because the document can be that of a server.</summary>
     public static SaveStamp Of(JValue? document)
     {
-        var variables = document.Object("variables");
-        return new(variables.Int(Number), document.Int("logCounter"), document.DateTimeUtc("timestampUtc"), variables.String(Installation));
+        var save = document as JObject;
+        var variables = save.Value("variables") as JObject;
+        return new(
+            (variables.Value(Number) as JNumber).Int(), (save.Value("logCounter") as JNumber).Int(), save.DateTimeUtc("timestampUtc"),
+            variables.String(Installation));
     }
 
     /// <summary>Marks the player as he is about to be saved.</summary>

@@ -42,7 +42,7 @@ public sealed partial class Player
             lastTimeSaveUtc -= error;
         // Otherwise the player wouldn't notice newer invitations to battles of his clan.
         if (timeWatchingBoss.ToUniversalTime() > Clock.utcNow)
-            timeWatchingBoss -= error;
+            timeWatchingBoss = (timeWatchingBoss.ToUniversalTime() - error).ToLocalTime();
     }
 
     private void StepTimers(float dt)

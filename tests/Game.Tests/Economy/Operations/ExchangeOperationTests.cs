@@ -64,8 +64,12 @@ public class ExchangeOperationTests : SessionTest
         Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "later": true}]}""");
         Save();
         Assert.Equal((900, 50), (player.gold, player.diamonds));
-        // The answer that brings it comes twice, the game ends before anybody saves again, and the server says it once more.
-        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
+        // The answer that brings it comes twice, the game ends before anybody saves again, and the server says it once more. Another part of
+        // the answer has a wrong type.
+        Accept("""
+            {"exchangeOperations": [{"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 3}],
+            "battlepass": {"hasReward": "x"}}
+            """);
         Save();
         Assert.Equal((900, 55, true), (player.gold, player.diamonds, player.shouldSave));
         Restart();
