@@ -10,9 +10,10 @@ internal sealed partial class Room
 
     /// <summary>
     /// How long the others wait for a device that answers, but neither decides nor reports a result. They only begin to ask when the
-    /// player's time for his turn is over, and his device then decides for him.
+    /// player's time for his turn is over, and his device then decides for him. This is longer than the longest turn and the first question
+    /// after it, so that whoever waits for a whole turn can say so in time.
     /// </summary>
-    private static readonly TimeSpan decisionTimeout = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan decisionTimeout = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 

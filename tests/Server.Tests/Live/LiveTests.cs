@@ -67,6 +67,17 @@ public class LiveTests : ServerTest
         }
     }
 
+    /// <summary>Waits while all devices answer questions.</summary>
+    private void WaitTogether(int seconds, params Line[] lines)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            foreach (var line in lines)
+                Say(line, """{"c":"checked"}""");
+            Wait(1);
+        }
+    }
+
     /// <summary>Reconnects a player over a new socket.</summary>
     private Line Return(JObject ready)
     {
@@ -264,7 +275,7 @@ public class LiveTests : ServerTest
             Server.Live.Closed(lineA, 1006);
         else if (liar != "stays")
             Assert.False(a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).ContainsKey("delta"));
-        for (var i = 0; i < 65; i++)
+        for (var i = 0; i < 95; i++)
         {
             Say(lineA, """{"c":"checked"}""");
             Say(lineB, """{"c":"checked"}""");
@@ -280,13 +291,35 @@ public class LiveTests : ServerTest
         Assert.Equal((1000, 1000), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    /// <summary>
+    /// A modified client can send either message at the beginning of its turn, and then only answer. The question can also be an honest one
+    /// that has crossed the last decision.
+    /// </summary>
+    [Theory]
+    [InlineData("""{"c":"check","sent":0,"taken":0}""")]
+    [InlineData("""{"c":"end","win":true}""")]
+    public void WhoWaitsForAWholeTurnStays(string message)
+    {
+        var (_, _, a, b) = Fight();
+        Say(a, """{"0":{"c":"ad","t":4}}""");
+        Say(b, message);
+        // The longest turn takes two minutes, and the first question comes five seconds later.
+        WaitTogether(126, a, b);
+        for (var i = 0; i < 10; i++)
+        {
+            Say(a, """{"c":"check","sent":1,"taken":0}""");
+            WaitTogether(20, a, b);
+        }
+        Assert.Equal((null, 4005), (a.ClosedWith, b.ClosedWith));
+    }
+
     /// <summary>His device answers, but doesn't report that he has lost.</summary>
     [Fact]
     public void ALoserCantHoldUpTheResult()
     {
         var (a, _, lineA, lineB) = Fight();
         Say(lineA, """{"c":"end","win":true}""");
-        for (var i = 0; i < 65; i++)
+        for (var i = 0; i < 95; i++)
         {
             Say(lineB, """{"c":"checked"}""");
             Wait(2);
