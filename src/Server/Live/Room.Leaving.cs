@@ -88,6 +88,7 @@ internal sealed partial class Room
         seat.HasLeft = true;
         if (isRunning)
             NotifyPlayerLeft(seat);
+        ResetNeeded();
         if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp && !isClosed)
         {
             seat.IsSettled = true;

@@ -58,6 +58,17 @@ public class LiveTests : ServerTest
         return (a, b, lineA, lineB);
     }
 
+    /// <summary>Starts a battle of two teams.</summary>
+    private Line[] FightInTeams()
+    {
+        Line[] lines = [.. Enumerable.Range(0, 4).Select(_ => Connect(Join(10)))];
+        Server.Run("A match", () => Server.Live.Begin(Match.Teams2x2(Server, "team"), [.. Server.Live.Waiting]));
+        foreach (var line in lines)
+            Say(line, """{"c":"ready"}""");
+        Assert.All(lines, line => Assert.Equal(["session", "ready"], line.Read()));
+        return lines;
+    }
+
     private void Wait(int seconds)
     {
         for (var i = 0; i < seconds; i++)
@@ -311,6 +322,24 @@ public class LiveTests : ServerTest
             WaitTogether(20, a, b);
         }
         Assert.Equal((null, 4005), (a.ClosedWith, b.ClosedWith));
+    }
+
+    /// <summary>Nobody asks while the others think for long, so those who only wait can't say that they do.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALateQuestionCountsOnlyUntilTheBattleGoesOn(bool isLeft)
+    {
+        var lines = FightInTeams();
+        Say(lines[0], """{"0":{"c":"ad","t":4}}""");
+        Say(lines[1], """{"c":"check","sent":0,"taken":0}""");
+        WaitTogether(100, lines);
+        if (isLeft)
+            Server.Live.Closed(lines[2], 4001);
+        else
+            Say(lines[2], """{"0":{"c":"ad","t":4}}""");
+        WaitTogether(100, lines);
+        Assert.All(lines, line => Assert.Null(line.ClosedWith));
     }
 
     /// <summary>His device answers, but doesn't report that he has lost.</summary>
