@@ -120,7 +120,9 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 return true;
             }
             (passed["id"], passed["p"]) = (seat.NextCommand++, seat.Index);
-            ResetNeeded();
+            // A player can send immediate commands as often as he wants, without ending his turn.
+            if (passed.String("c") == "ad")
+                ResetNeeded();
             if (seat.IsGone)
                 continue;
             foreach (var other in OthersOf(seat))

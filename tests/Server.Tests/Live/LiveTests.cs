@@ -342,6 +342,20 @@ public class LiveTests : ServerTest
         Assert.All(lines, line => Assert.Null(line.ClosedWith));
     }
 
+    /// <summary>A modified client can send them during its turn without ever ending it.</summary>
+    [Fact]
+    public void ImmediateCommandsDontExtendATurn()
+    {
+        var (_, _, a, b) = Fight();
+        for (var i = 0; i < 10; i++)
+        {
+            Say(b, $$$"""{"{{{i}}}":{"c":"ac","t":9}}""");
+            Say(a, $$"""{"c":"check","sent":0,"taken":{{i + 1}}}""");
+            WaitTogether(20, a, b);
+        }
+        Assert.Equal((null, 4005), (a.ClosedWith, b.ClosedWith));
+    }
+
     /// <summary>His device answers, but doesn't report that he has lost.</summary>
     [Fact]
     public void ALoserCantHoldUpTheResult()
