@@ -77,8 +77,8 @@ internal sealed partial class Room
     }
 
     /// <summary>
-    /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless he can
-    /// finish the battle alone.
+    /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless the others
+    /// have reported his victory, or he can finish the battle alone.
     /// </summary>
     /// <param name="isClosed">His game was closed, so he can't finish anything.</param>
     public void Leave(Seat seat, bool hasGivenUp, bool isClosed = false)
@@ -86,6 +86,9 @@ internal sealed partial class Room
         if (seat.HasLeft)
             return;
         seat.HasLeft = true;
+        // Before the others hear that he has left: their defeat would count as one against the AI.
+        if (!hasGivenUp && IsVictoryReported(seat))
+            TakeClaim(seat, new JObject { ["win"] = true, ["kills"] = Number(seat.Stats, "currentKills") });
         if (isRunning)
             NotifyPlayerLeft(seat);
         ResetNeeded();

@@ -370,6 +370,43 @@ public class LiveTests : ServerTest
         Assert.Equal(28, AccountOf(a).Rating);
     }
 
+    /// <summary>The loser's device has reported the end, but the winner's doesn't.</summary>
+    [Theory]
+    [InlineData("doesn't answer", 1028, 984)]
+    [InlineData("disconnects", 1028, 984)]
+    [InlineData("surrenders", 984, 1000)]
+    public void AWinnerNeedntReportHisVictory(string winner, int rating, int ratingOfLoser)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        Server.Db.Run("update account set rating = 1000");
+        Say(lineA, """{"c":"stats","d":{"currentRound":6}}""");
+        if (winner == "disconnects")
+            Server.Live.Closed(lineA, 1006);
+        Say(lineB, """{"c":"end","win":false}""");
+        if (winner == "surrenders")
+            Server.Live.Closed(lineA, 4001);
+        WaitTogether(11, lineB);
+        Assert.Equal((rating, ratingOfLoser), (AccountOf(a).Rating, AccountOf(b).Rating));
+        // His device asks for the result when it's back.
+        var report = a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1));
+        Assert.Equal((rating - 1000, -1), (report.Int("delta"), a.Status.Object("informing").Int("message")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMissingPlayerWinsOnlyIfAllOthersSaySo(bool isAgreed)
+    {
+        var lines = FightInTeams();
+        Server.Live.Closed(lines[1], 1006);
+        Say(lines[0], """{"c":"end","win":true}""");
+        Say(lines[2], """{"c":"end","win":false}""");
+        if (isAgreed)
+            Say(lines[3], """{"c":"end","win":false}""");
+        WaitTogether(11, lines);
+        Assert.True(Server.Db.Exists("select 1 from duel where id = 2 and settled is not null and won = ?1", isAgreed));
+    }
+
     /// <summary>Then his battle against the AI has no influence on the rating, unless he wins.</summary>
     [Theory]
     [InlineData("false", 1000)]
