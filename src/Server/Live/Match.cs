@@ -42,7 +42,8 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
     }
 
     /// <summary>
-    /// Whether a player who has lost the connection can still win: his device reports the result. Otherwise he has lost.
+    /// Whether a player who has lost the connection can still win: his device reports the result. Otherwise he has lost, unless the
+    /// others have reported his victory.
     /// </summary>
     public bool IsFinishedAlone { get; init; }
 

@@ -10,9 +10,10 @@ internal sealed partial class Room
 
     /// <summary>
     /// How long the others wait for a device that answers, but neither decides nor reports a result. They only begin to ask when the
-    /// player's time for his turn is over, and his device then decides for him.
+    /// player's time for his turn is over, and his device then decides for him. This is longer than the longest turn and the first question
+    /// after it, so that whoever waits for a whole turn can say so in time.
     /// </summary>
-    private static readonly TimeSpan decisionTimeout = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan decisionTimeout = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
@@ -76,8 +77,8 @@ internal sealed partial class Room
     }
 
     /// <summary>
-    /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless he can
-    /// finish the battle alone.
+    /// A player leaves the match, and the others go on without him. If his device hasn't reported a result, he has lost, unless the others
+    /// have reported his victory, or he can finish the battle alone.
     /// </summary>
     /// <param name="isClosed">His game was closed, so he can't finish anything.</param>
     public void Leave(Seat seat, bool hasGivenUp, bool isClosed = false)
@@ -85,8 +86,12 @@ internal sealed partial class Room
         if (seat.HasLeft)
             return;
         seat.HasLeft = true;
+        // Before the others hear that he has left: their defeat would count as one against the AI.
+        if (!hasGivenUp && IsVictoryReported(seat))
+            TakeClaim(seat, new JObject { ["win"] = true, ["kills"] = Number(seat.Stats, "currentKills") });
         if (isRunning)
             NotifyPlayerLeft(seat);
+        ResetNeeded();
         if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp && !isClosed)
         {
             seat.IsSettled = true;

@@ -42,10 +42,23 @@ internal sealed partial class Room
         var open = humanSeats.Where(seat => !seat.IsSettled).ToList();
         if (open.Count == 0 || open.Exists(seat => seat.Claim is null))
             return;
-        var winners = open.Select(seat => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team).Distinct().ToList();
+        var winners = open.Select(FindWinners).Distinct().ToList();
         foreach (var seat in open)
             Settle(seat, HasWon(seat.Claim!), isRated: winners.Count == 1 && !isDisputed);
     }
+
+    /// <summary>
+    /// Whether all others who have stayed until the end report that the player's team has won. Then his own report isn't needed: he may have
+    /// minimized the window after the last blow.
+    /// </summary>
+    private bool IsVictoryReported(Seat seat)
+    {
+        var others = humanSeats.Where(other => other != seat && (other.Claim is not null || !other.HasLeft)).ToList();
+        return others.Count > 0 && others.TrueForAll(other => other.Claim is not null && FindWinners(other) == seat.Team);
+    }
+
+    /// <summary>The team that has won, as the player's device reports it.</summary>
+    private static int FindWinners(Seat seat) => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team;
 
     private static bool HasWon(JObject claim) => claim.Value("win") is JNumber win && win.Bool();
 

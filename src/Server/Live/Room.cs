@@ -120,7 +120,9 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 return true;
             }
             (passed["id"], passed["p"]) = (seat.NextCommand++, seat.Index);
-            seat.NeededSince = null;
+            // A player can send immediate commands as often as he wants, without ending his turn.
+            if (passed.String("c") == "ad")
+                ResetNeeded();
             if (seat.IsGone)
                 continue;
             foreach (var other in OthersOf(seat))
@@ -180,6 +182,16 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             other.CheckedSince ??= server.Now;
             other.Line?.Post("""{"c":"check"}""");
         }
+    }
+
+    /// <summary>
+    /// Gives everybody the full time again, because the battle goes on. A question marks all other players as needed, also those who only
+    /// wait, and can arrive after the decision. Whoever has reported the end stays marked: he won't decide any more.
+    /// </summary>
+    private void ResetNeeded()
+    {
+        foreach (var seat in humanSeats.Where(seat => seat.Claim is null))
+            seat.NeededSince = null;
     }
 
     /// <summary>Starts the battle when all devices have loaded it, or the time limit is over.</summary>

@@ -58,12 +58,34 @@ public class LiveTests : ServerTest
         return (a, b, lineA, lineB);
     }
 
+    /// <summary>Starts a battle of two teams.</summary>
+    private Line[] FightInTeams()
+    {
+        Line[] lines = [.. Enumerable.Range(0, 4).Select(_ => Connect(Join(10)))];
+        Server.Run("A match", () => Server.Live.Begin(Match.Teams2x2(Server, "team"), [.. Server.Live.Waiting]));
+        foreach (var line in lines)
+            Say(line, """{"c":"ready"}""");
+        Assert.All(lines, line => Assert.Equal(["session", "ready"], line.Read()));
+        return lines;
+    }
+
     private void Wait(int seconds)
     {
         for (var i = 0; i < seconds; i++)
         {
             Clock.Skip(TimeSpan.FromSeconds(1));
             Server.Tick();
+        }
+    }
+
+    /// <summary>Waits while all devices answer questions.</summary>
+    private void WaitTogether(int seconds, params Line[] lines)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            foreach (var line in lines)
+                Say(line, """{"c":"checked"}""");
+            Wait(1);
         }
     }
 
@@ -264,7 +286,7 @@ public class LiveTests : ServerTest
             Server.Live.Closed(lineA, 1006);
         else if (liar != "stays")
             Assert.False(a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).ContainsKey("delta"));
-        for (var i = 0; i < 65; i++)
+        for (var i = 0; i < 95; i++)
         {
             Say(lineA, """{"c":"checked"}""");
             Say(lineB, """{"c":"checked"}""");
@@ -280,18 +302,109 @@ public class LiveTests : ServerTest
         Assert.Equal((1000, 1000), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    /// <summary>
+    /// A modified client can send either message at the beginning of its turn, and then only answer. The question can also be an honest one
+    /// that has crossed the last decision.
+    /// </summary>
+    [Theory]
+    [InlineData("""{"c":"check","sent":0,"taken":0}""")]
+    [InlineData("""{"c":"end","win":true}""")]
+    public void WhoWaitsForAWholeTurnStays(string message)
+    {
+        var (_, _, a, b) = Fight();
+        Say(a, """{"0":{"c":"ad","t":4}}""");
+        Say(b, message);
+        // The longest turn takes two minutes, and the first question comes five seconds later.
+        WaitTogether(126, a, b);
+        for (var i = 0; i < 10; i++)
+        {
+            Say(a, """{"c":"check","sent":1,"taken":0}""");
+            WaitTogether(20, a, b);
+        }
+        Assert.Equal((null, 4005), (a.ClosedWith, b.ClosedWith));
+    }
+
+    /// <summary>Nobody asks while the others think for long, so those who only wait can't say that they do.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALateQuestionCountsOnlyUntilTheBattleGoesOn(bool isLeft)
+    {
+        var lines = FightInTeams();
+        Say(lines[0], """{"0":{"c":"ad","t":4}}""");
+        Say(lines[1], """{"c":"check","sent":0,"taken":0}""");
+        WaitTogether(100, lines);
+        if (isLeft)
+            Server.Live.Closed(lines[2], 4001);
+        else
+            Say(lines[2], """{"0":{"c":"ad","t":4}}""");
+        WaitTogether(100, lines);
+        Assert.All(lines, line => Assert.Null(line.ClosedWith));
+    }
+
+    /// <summary>A modified client can send them during its turn without ever ending it.</summary>
+    [Fact]
+    public void ImmediateCommandsDontExtendATurn()
+    {
+        var (_, _, a, b) = Fight();
+        for (var i = 0; i < 10; i++)
+        {
+            Say(b, $$$"""{"{{{i}}}":{"c":"ac","t":9}}""");
+            Say(a, $$"""{"c":"check","sent":0,"taken":{{i + 1}}}""");
+            WaitTogether(20, a, b);
+        }
+        Assert.Equal((null, 4005), (a.ClosedWith, b.ClosedWith));
+    }
+
     /// <summary>His device answers, but doesn't report that he has lost.</summary>
     [Fact]
     public void ALoserCantHoldUpTheResult()
     {
         var (a, _, lineA, lineB) = Fight();
         Say(lineA, """{"c":"end","win":true}""");
-        for (var i = 0; i < 65; i++)
+        for (var i = 0; i < 95; i++)
         {
             Say(lineB, """{"c":"checked"}""");
             Wait(2);
         }
         Assert.Equal(28, AccountOf(a).Rating);
+    }
+
+    /// <summary>The loser's device has reported the end, but the winner's doesn't.</summary>
+    [Theory]
+    [InlineData("doesn't answer", 1028, 984)]
+    [InlineData("disconnects", 1028, 984)]
+    [InlineData("surrenders", 984, 1000)]
+    public void AWinnerNeedntReportHisVictory(string winner, int rating, int ratingOfLoser)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        Server.Db.Run("update account set rating = 1000");
+        Say(lineA, """{"c":"stats","d":{"currentRound":6}}""");
+        if (winner == "disconnects")
+            Server.Live.Closed(lineA, 1006);
+        Say(lineB, """{"c":"end","win":false}""");
+        if (winner == "surrenders")
+            Server.Live.Closed(lineA, 4001);
+        WaitTogether(11, lineB);
+        Assert.Equal((rating, ratingOfLoser), (AccountOf(a).Rating, AccountOf(b).Rating));
+        // His device asks for the result when it's back.
+        var report = a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1));
+        Assert.Equal((rating - 1000, -1), (report.Int("delta"), a.Status.Object("informing").Int("message")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMissingPlayerWinsOnlyIfAllOthersSaySo(bool isAgreed)
+    {
+        var lines = FightInTeams();
+        Server.Live.Closed(lines[1], 1006);
+        Say(lines[0], """{"c":"end","win":true}""");
+        Say(lines[2], """{"c":"end","win":false}""");
+        if (isAgreed)
+            Say(lines[3], """{"c":"end","win":false}""");
+        WaitTogether(11, lines);
+        Assert.True(Server.Db.Exists("select 1 from duel where id = 2 and settled is not null and won = ?1", isAgreed));
     }
 
     /// <summary>Then his battle against the AI has no influence on the rating, unless he wins.</summary>
