@@ -61,5 +61,5 @@ is_content_old() {
 
 prepare() {
     [[ $(uname -s) != Linux ]] || install_missing "$@"
-    ! is_content_old || echo "This build also generates graphics and sounds, which can take a few minutes."
+    ! is_content_old || echo "This build may also generate graphics and sounds, which takes a few minutes."
 }
