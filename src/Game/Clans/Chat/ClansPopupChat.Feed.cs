@@ -59,7 +59,7 @@ public sealed partial class ClansPopupChat
         KindOf(message) is ClanMessageKind.Duel or ClanMessageKind.Raid
         && !message.Bool("isSelf") && message.Bool("isVisible", true) && !message.Bool("isOver") && !message.Bool("battleStart"));
 
-    /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
+    /// <summary>Formats a waiting time in seconds. Below an hour, it is rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {
         < 60 => Utilities.MakeTimeOneComponent(60),
