@@ -227,6 +227,13 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public async Task EndsWithoutAnErrorIfTheBackupCannotBeWritten()
+    {
+        await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
+        Directory.CreateDirectory(Path.Combine(folder, "world.backup.db.new"));
+    }
+
+    [Fact]
     public async Task AnAddressCannotRequestAnyNumberOfNewPasswords()
     {
         await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
