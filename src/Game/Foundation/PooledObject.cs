@@ -46,7 +46,7 @@ public abstract class PooledObject<T, Data> : IRefCountObject where T : PooledOb
             Pool.Push((T)this);
     }
 
-    /// <summary>Releases one reference at the end of this frame.</summary>
+    /// <summary>Releases one reference with the next update, often still in this frame. Retain the object to use it later.</summary>
     public T AutoRelease()
     {
         AutoReleaseManager.current.Register(this);

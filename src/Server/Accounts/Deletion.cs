@@ -38,6 +38,7 @@ internal static class Deletion
                 EmailAccounts.EndLogin(server, id);
                 server.Db.Run("insert or ignore into ended_login select token from account where id = ?1 and token is not null", id);
                 server.Db.Run("delete from account where id = ?1", id);
+                EmailAccounts.DeleteLetter(server, id);
             });
     }
 }

@@ -65,8 +65,7 @@ internal static class EmailAccounts
             throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
         }
         var reply = Sessions.Open(call, Account.Find(call.Server, login.Account)!);
-        if (FindLetter(call, login.Account) is { } letter && File.Exists(letter))
-            AtomicFile.Delete(letter);
+        DeleteLetter(call.Server, login.Account);
         reply["reserveFlag"] = login.IsReserve;
         return reply;
     }
@@ -183,7 +182,7 @@ internal static class EmailAccounts
     /// </summary>
     private static void SendNewPassword(Call call, Login login)
     {
-        var file = FindLetter(call, login.Account);
+        var file = FindLetter(call.Server, login.Account);
         var (password, hash) = login.NewPassword is { } known && File.Exists(file) ? (null, known) : Passwords.Make(call);
         call.Db.Run(
             "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
@@ -193,6 +192,21 @@ internal static class EmailAccounts
                 file, Encoding.UTF8.GetBytes($"To: {login.Email}\nA new password, good for one day: {password}\n"), isSecret: true);
     }
 
-    private static string? FindLetter(Call call, long account) =>
-        call.Server.Folder is { } folder ? Path.Combine(folder, ServerHost.LetterFolder, $"{account}.txt") : null;
+    /// <summary>Another program may hold the file, for example because the player has it open. Then it is only logged.</summary>
+    public static void DeleteLetter(GameServer server, long account)
+    {
+        if (FindLetter(server, account) is not { } letter || AtomicFile.Find(letter) is null)
+            return;
+        try
+        {
+            AtomicFile.Delete(letter);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            server.Log($"The message with a new password can't be deleted: {error.Message}");
+        }
+    }
+
+    private static string? FindLetter(GameServer server, long account) =>
+        server.Folder is { } folder ? Path.Combine(folder, ServerHost.LetterFolder, $"{account}.txt") : null;
 }

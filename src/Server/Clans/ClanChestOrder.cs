@@ -23,7 +23,7 @@ internal sealed class ClanChestOrder : Operation
         new() { ["chestResult"] = Take(call, ClanMember.Find(call.Server, call.Account.Id)!, order.Long("serverId")) };
 
     /// <summary>Sends a member the chests that he hasn't opened as a parcel.</summary>
-    /// <param name="before">The event up to which he can't open them by himself any more.</param>
+    /// <param name="before">The first event whose chest isn't sent.</param>
     public static void SendUnopened(Call call, ClanMember member, long before)
     {
         var events = call.Db.All(

@@ -86,9 +86,15 @@ internal sealed class HuntState
         (slot.Bool("huntFaction") ? rewards.Draw(new JObject { ["faction"] = Faction.ToString() }.AppendExtra(slot)!) : null)
         ?? rewards.Draw(slot);
 
-    private JObject ReadDay() => call.Read(TodayRecord) is { } known && known.Long("day") == Day.Id
-        ? known
-        : DrawDay(except: CreatureFaction.Unknown);
+    private JObject ReadDay()
+    {
+        var known = call.Read(TodayRecord);
+        if (known.Long("day") == Day.Id)
+            return known!;
+        var last = (CreatureFaction)known.Int("faction");
+        // A player with a single faction can hunt with it again.
+        return DrawDay(except: FindOwnFactions() is [var only] && only == last ? CreatureFaction.Unknown : last);
+    }
 
     /// <summary>Draws today's faction. It stays the same until the day is over, even if the player gets new heroes.</summary>
     private JObject DrawDay(CreatureFaction except)

@@ -29,7 +29,7 @@ public sealed class OperationAttribute(int type) : Attribute
 }
 
 /// <summary>
-/// Adds a feature's keys to the status, which every successful reply to an account carries:
+/// Adds a feature's keys to the status, which every reply to an account carries:
 /// <c>static void Name(Call call, JObject status)</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

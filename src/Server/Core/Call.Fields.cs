@@ -44,7 +44,7 @@ public sealed partial class Call
             ? number
             : throw Invalid(name);
 
-    /// <summary>Whether a field exists that has no value.</summary>
+    /// <summary>Whether a field exists, whatever its value is, even "0" or "false".</summary>
     public bool Flag(string name) => Form.Texts.ContainsKey(name);
 
     /// <summary>The contents of an uploaded file.</summary>

@@ -109,7 +109,7 @@ public sealed class ServerHost : IAsyncDisposable
         {
             folder.BackUp(server.Db);
         }
-        catch (Exception error) when (error is IOException or Microsoft.Data.Sqlite.SqliteException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
         {
             server.Log($"There is no new backup: {error.Message}");
         }

@@ -173,7 +173,8 @@ public sealed class RestoredServerTests : OnlineTest
     {
         var backup = online.BackUp();
         Begin();
-        Register();
+        // The server ignores white space and case.
+        Register(" Aldwin@Hexbanner.example");
         Play();
         var gold = player.gold;
         if (place == Place.PasswordForm)
@@ -275,9 +276,9 @@ public sealed class RestoredServerTests : OnlineTest
         backup = online.BackUp();
     }
 
-    private static void Register()
+    private static void Register(string email = Email)
     {
-        Finish(Remote.RegisterEmail("Aldwin", Email, Password));
+        Finish(Remote.RegisterEmail("Aldwin", email, Password));
         EmailRegisterProvider.Save(Password);
     }
 

@@ -34,6 +34,16 @@ public class InformingTests : SessionTest
         Assert.True(player.shouldSave);
     }
 
+    [Theory]
+    [InlineData("""{"userId": "8"}""", 0)]
+    [InlineData("""{"userId": "7", "registration": 1}""", 1)]
+    public void AnotherAccountHasNotReadTheAnnouncement(string status, int shows)
+    {
+        player.cache.StatusFromJson((JObject)JValue.FromJson("""{"userId": "7", "activeRemoteMessages": [{"id": 5, "shows": 1}]}""")!, update: false);
+        player.cache.StatusFromJson((JObject)JValue.FromJson(status)!, update: true);
+        Assert.Equal(shows, player.cache.informing.GetActiveMessage(5).shows);
+    }
+
     [Fact]
     public void AnIncompleteAnnouncementIsNotShown()
     {

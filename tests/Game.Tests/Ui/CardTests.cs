@@ -32,6 +32,20 @@ public class CardTests : PopupTest
         Assert.Equal(Text("Actions.ArcherAimedShot.Title"), EngineObject.FindObjectOfType<InfoPopup>()?.title);
     }
 
+    /// <summary>Buyers could take the numbers of a single creature for those of a stack.</summary>
+    [Theory]
+    [InlineData("ThiefKing", true)]
+    [InlineData("Druid", true)]
+    [InlineData("Brigadier", false)]
+    public void TheCardSaysWhetherItDescribesASingleCreature(string creature, bool isOfOne)
+    {
+        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find(creature)!);
+        RunSeconds(1);
+        EngineObject.FindObjectOfType<UnitInfoAbility>()!.button.DoTap();
+        RunSeconds(1);
+        Assert.Equal(isOfOne, EngineObject.FindObjectOfType<InfoPopup>()!.description.EndsWith(Text("UnitInfoFullPopup.OfOne"), StringComparison.Ordinal));
+    }
+
     private static bool IsTooWide(string text)
     {
         var card = Popup.Spawn(Popup.Prototype<InfoPopup>());

@@ -146,5 +146,25 @@ public class ContestTests : MatchTest
         };
     }
 
+    /// <summary>A player with a single faction can hunt with it on several days.</summary>
+    [Theory]
+    [InlineData("Knights", true)]
+    [InlineData("Pirates", false)]
+    public void EachDayAnotherFactionHunts(string second, bool isRepeated)
+    {
+        var player = Join(30);
+        player.Document["factions"] = new JArray { new JObject { ["id"] = "Knights", ["isCurrent"] = true }, new JObject { ["id"] = second, ["isAvailable"] = true } };
+        player.Document["unitsAvailable"] = JValue.FromJson("""[{"id": "Footman", "amount": 2}, {"id": "Pirate", "amount": 2}]""");
+        player.Save();
+        var days = new List<int>();
+        for (var i = 0; i < 20; i++)
+        {
+            player.Authenticate();
+            days.Add(ReadHunt(player).Int("currentFaction"));
+            Clock.Skip(TimeSpan.FromDays(1));
+        }
+        Assert.Equal(isRepeated, days.Zip(days.Skip(1)).Any(pair => pair.First == pair.Second));
+    }
+
     private static JObject ReadHunt(TestPlayer player) => player.Ask("getOnlineHunt").Object("data")!;
 }

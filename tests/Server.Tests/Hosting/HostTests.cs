@@ -227,6 +227,38 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void AMessageThatCannotBeDeletedDoesNotPreventSigningInAndGoesWithTheAccount()
+    {
+        var clock = new TestClock();
+        using var opened = new DataFolder(folder);
+        using var server = opened.Open(clock);
+        var player = new TestPlayer(server, 5);
+        var email = ("email", (object)"aldwin@hexbanner.example");
+        player.Ask("registerEmail", email, ("password", "seven patches"));
+        player.Ask("resetEmailPassword", email);
+        var letter = Directory.GetFiles(Path.Combine(folder, "mail")).Single();
+        // A folder can't be deleted like a file.
+        var obstacle = Directory.CreateDirectory(AtomicFile.OlderOf(letter));
+        player.Session = player.Ask("authenticateEmail", email, ("password", File.ReadAllText(letter).Split(' ')[^1].Trim()), ("i", "x"))
+            .String("session")!;
+        obstacle.Delete();
+
+        player.Ask("resetEmailPassword", email);
+        Assert.True(File.Exists(letter));
+        player.Ask("deleteAccount", ("regType", 1));
+        clock.Skip(TimeSpan.FromDays(14));
+        server.Tick();
+        Assert.False(File.Exists(letter));
+    }
+
+    [Fact]
+    public async Task EndsWithoutAnErrorIfTheBackupCannotBeWritten()
+    {
+        await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
+        Directory.CreateDirectory(Path.Combine(folder, "world.backup.db.new"));
+    }
+
+    [Fact]
     public async Task AnAddressCannotRequestAnyNumberOfNewPasswords()
     {
         await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows the blessing in the tutorial of the crafting screen.</summary>
+/// <summary>An entry of the smithy that advertises the blessing: its button opens the diamond shop.</summary>
 public sealed class CraftingRecipeBlessing : CraftingRecipe
 {
     private const float IconScale = 0.4f;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 /// <summary>
 /// Enumerates a list that may be changed meanwhile: removed elements are skipped, and added ones are not visited. Use it as
-/// <c>foreach (var member in list.Walk())</c>.
+/// <c>foreach (var member in list.WhileChanging())</c>.
 /// </summary>
 public struct ChangeTolerantEnumerator<T>(List<T> list) : IDisposable where T : class
 {

@@ -71,7 +71,8 @@ public static partial class Utilities
         return key is null ? "" : Localization.GetMessage(key);
     }
 
-    /// <summary>Large numbers in thousands, such as "1.5K"; with at most <paramref name="length"/> digits when it is positive.</summary>
+    /// <summary>Large numbers in thousands, such as "1.5K".</summary>
+    /// <param name="length">The maximum number of digits, if positive. If these are too few, 120000 becomes "1.2E+02K".</param>
     public static string FormatK(int x, int availableValue, int length = 0)
     {
         if (x < availableValue)

@@ -55,13 +55,22 @@ public partial class UnitInfoShortPopup
         cell.button.Index = index;
         cell.button.Tap = OnHintUnlockedTap;
         Explain(cell.button, () => new Hint(
-            Localization.GetMessage($"Actions.{action.className}.Title"), action.GetDescription(creature, null)));
+            Localization.GetMessage($"Actions.{action.className}.Title"), Describe(action)));
+    }
+
+    /// <summary>Outside a battle, the numbers are those of a single creature.</summary>
+    private string Describe(CreatureAction action)
+    {
+        var text = action.GetDescription(creature, null);
+        return action.owner == null && action.GrowsWithStack(creature!)
+            ? $"{text}\n\n{Localization.GetMessage("UnitInfoFullPopup.OfOne")}"
+            : text;
     }
 
     private void OnHintUnlockedTap(QvButtonBase button)
     {
         var action = body.specialActions![button.Index]!;
-        ShowHint($"Actions.{action.className}.Title", action.GetDescription(creature, null),
+        ShowHint($"Actions.{action.className}.Title", Describe(action),
             action.iconSpriteBundle, action.iconSprite);
     }
 

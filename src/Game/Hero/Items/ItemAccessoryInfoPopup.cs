@@ -22,7 +22,7 @@ public sealed partial class ItemAccessoryInfoPopup : ItemInfoPopup
 
     public bool showDate;
 
-    /// <summary>The lowest grade that the new copies have passed.</summary>
+    /// <summary>The lowest grade that the new copies have passed. It changes nothing.</summary>
     public int startLevelShow;
 
     private readonly List<ItemInfoPopupKind> _listKind = [];

@@ -14,7 +14,7 @@ public sealed partial class CityScreen
         "tutorial3", "tutorial4", "tutorial5", "initializeTask", "tutorial6", "tutorial_academy", "tutorial_orcs", "tutorial_undead",
     ];
 
-    /// <summary>Only one may run, or a level would be announced twice.</summary>
+    /// <summary>What <see cref="WaitForLevelUp"/> has started, once at a time. The steps of the entry may run beside it.</summary>
     private Routine? _levelUpRoutine;
 
     private static JObject flags => player.variables;
@@ -51,7 +51,9 @@ public sealed partial class CityScreen
         yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
     }
 
-    /// <summary>Returns the next guided step that is due, or null.</summary>
+    /// <summary>
+    /// Returns the next guided step that is due, or null. Also null when the daily tasks have just begun: later steps wait for the next call.
+    /// </summary>
     public static IEnumerator? CheckTutorial()
     {
         if (IsDue(MinLevelOfMarket, "tutorial3"))

@@ -27,7 +27,7 @@ public abstract partial class MetagameScreen
 
     /// <summary>
     /// Saves the player if he is marked for saving, and locks the controls until the save is complete. Returns false if no save
-    /// was started; <paramref name="save"/> is then the running save, or null.
+    /// was started; <paramref name="save"/> is then the running save. It is null if the player isn't marked, even while one runs.
     /// </summary>
     public bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
     {

@@ -21,7 +21,7 @@ public sealed partial class AdditionalContentPopup : Popup
     /// <summary>Points at the next battle.</summary>
     public QvSprite nextArrow;
 
-    /// <summary>The difficulty markers of the second and the third cycle.</summary>
+    /// <summary>The difficulty markers of the second and the third cycle, in spite of their names: the third is the hardest.</summary>
     public QvOpacityController _highDifficulty, _midDifficulty;
 
     /// <summary>The area of the difficulty markers.</summary>

@@ -49,7 +49,7 @@ public sealed partial class EmailRegisterProvider
             : null;
 
     public static bool IsOwner(JObject? owner, string email, string password) =>
-        string.Equals(owner.String("email"), email, StringComparison.OrdinalIgnoreCase) && PasswordHash.Matches(password, owner.String("password"));
+        AccountRules.IsSameEmail(owner.String("email"), email) && PasswordHash.Matches(password, owner.String("password"));
 
     /// <summary>Stores the account of the owner on this device again, as it was before he signed out.</summary>
     public static void Recall(JObject owner, string password)

@@ -117,7 +117,10 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     private bool NeedToDeliver(JValue? message) =>
         message is JObject command && command.Value("c") is JString name && commandsToDeliver.Contains(name.String());
 
-    /// <summary>Takes the next event. False when there is none.</summary>
+    /// <summary>
+    /// Takes the next event. False when there is none. While the connection is being restored, each call returns an ignored event,
+    /// so a loop has to wait for the next frame then.
+    /// </summary>
     public bool GetEvent(out NetworkEvent happened)
     {
         happened = NetworkEvent.Ignored;

@@ -6,7 +6,7 @@ public sealed partial class Player
 
     public PlayerUnitData? GetAvaliableUnit(string name) => _unitsAvailable.Find(unit => unit.name == name);
 
-    /// <summary>Adds creatures to the army. Those that a clan mate gives back are <paramref name="gifted"/>.</summary>
+    /// <summary>Adds creatures to the army. <paramref name="gifted"/> are those that the server didn't let him give to a clan mate.</summary>
     public PlayerUnitData? AddUnits(
         CreatureMetadata? unit, int amount, CreatureSource source = CreatureSource.Chest, bool gifted = false)
     {

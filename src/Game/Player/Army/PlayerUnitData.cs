@@ -7,7 +7,7 @@ public sealed class PlayerUnitData(
     public string name = name;
     public int amount = amount;
 
-    /// <summary>How many of them are lent to clan mates.</summary>
+    /// <summary>How many more of them the player has given to clan mates. They don't come back.</summary>
     public int giftedAmount = giftedAmount;
 
     public int amountChest = amountChest;
@@ -26,7 +26,7 @@ public sealed class PlayerUnitData(
     public string GetAmountLabel() => CreatureMetadata.Find(name)?.GetAmountLabel(amount, "#43e75e", "#ff9955", false) ?? "";
 }
 
-/// <summary>A creature of the lottery, with the attempts that the player has left for it.</summary>
+/// <summary>A creature of the lottery, with the number of attempts that haven't won it: each raises the price and the chance.</summary>
 public sealed class PlayerSpecialUnit(string name, int attempts)
 {
     public readonly string name = name;

@@ -3,7 +3,8 @@ namespace Hexbanner;
 public enum DuelsMatchingMode { OnlineOnly, OnlineOften, OnlineRarely }
 
 /// <summary>
-/// The player's settings and recent wins in duels. The more he has won lately, the smaller the reward of the next one.
+/// The player's settings for duels, and the number of those that he has finished lately: the higher it is, the smaller the reward
+/// of the next one.
 /// </summary>
 public sealed class PlayerDuelSettings
 {
@@ -11,9 +12,10 @@ public sealed class PlayerDuelSettings
     private const float XpLossPerWin = 0.05f;
     private const float GoldOfTheBlessed = 1.5f;
 
+    /// <summary>The recent duels, won or lost.</summary>
     private int _countWin;
 
-    /// <summary>Seconds since the last recent win was removed from the count.</summary>
+    /// <summary>Seconds since a duel was last removed from the count.</summary>
     private float _time;
 
     public DuelsMatchingMode matchMode { get; set; } = DuelsMatchingMode.OnlineOften;

@@ -24,7 +24,7 @@ public enum ClanPermissions
 /// <summary>The player's clan and its chat, as the server last reported them.</summary>
 public sealed class ClansCache
 {
-    /// <summary>Seconds between two requests for new chat messages, which grow while nobody writes.</summary>
+    /// <summary>Seconds between two requests for new chat messages. They grow while the requests fail.</summary>
     public static readonly float[] ChatTimeouts = [20, 20, 20, 60, 300, 900, 3600];
 
     private int[]? _chestsTable;

@@ -53,6 +53,9 @@ public sealed partial class PlayerCache
         var (oldUser, oldType) = (userId, registerType);
         userId = Text(status, "userId", userId);
         registerType = status.Int("registration", registerType);
+        // Another player hasn't read the announcements yet.
+        if (userId != oldUser)
+            activeRemoteMessages = new JArray();
         return userId != oldUser || registerType != oldType;
     }
 

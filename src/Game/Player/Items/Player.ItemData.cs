@@ -114,7 +114,7 @@ public sealed partial class Player
             return isRemoved;
         }
 
-        /// <summary>Reduces the remaining time of the enchantments; false if none is left.</summary>
+        /// <summary>Reduces the times until the item can be enchanted again; false if none is left.</summary>
         public bool Step(float dt)
         {
             for (var i = 0; i < enchantData?.Length;)

@@ -3,10 +3,10 @@ namespace Hexbanner;
 /// <summary>How the player got an item.</summary>
 public enum ItemSource { Craft, BuyLocal, BuyParcel, Chest }
 
-/// <summary>A temporary enchantment of an item.</summary>
+/// <summary>How long an item can't be enchanted again for gold or for diamonds, as <paramref name="name"/> tells.</summary>
 public record struct PlayerItemEnchantData(string name, long clientTimestamp, float timeLeft);
 
-/// <summary>An owned item with its upgrade level and temporary enchantments.</summary>
+/// <summary>An owned item with its upgrade level, and the times that its next enchantments have to wait.</summary>
 public abstract class PlayerItemData(Item item) : IPlayerItemData
 {
     public PlayerItemEnchantData[]? enchantData;

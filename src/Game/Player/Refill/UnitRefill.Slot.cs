@@ -91,7 +91,7 @@ public sealed partial class UnitRefill
         }
     }
 
-    /// <summary>In the first days, only simple creatures of the hero's own faction, if there are any.</summary>
+    /// <summary>Offline, only simple creatures: those of the hero's own faction, or of any if he has none of them.</summary>
     public sealed class BasicSlot() : Slot("basic", CreatureRareness.Common, 2)
     {
         public int basicUnitMinLevel = 2;

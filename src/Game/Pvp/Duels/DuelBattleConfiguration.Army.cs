@@ -21,7 +21,10 @@ public sealed partial class DuelBattleConfiguration
         }
     }
 
-    /// <summary>Fills in the leadership that the army spends on each profession. Professions that it lacks get the smallest value.</summary>
+    /// <summary>
+    /// Fills in the leadership of each profession's last stack, since a replacement takes the place of a single one. Professions that the
+    /// army lacks get the smallest value.
+    /// </summary>
     private void CalcLeadership(int[] leadership)
     {
         foreach (var unit in _enemy.army!)

@@ -82,7 +82,7 @@ public class QvMaterial : IQvTextureEventListener, IRefCountObject
 
     public bool BelongsToFactory(IQvMaterialFactory? factory) => ReferenceEquals(_factory, factory);
 
-    /// <summary>True when both textures are loaded.</summary>
+    /// <summary>False while one of the textures is still being downloaded. Packaged ones may also still be loading.</summary>
     public static bool Preload(string path, string? alphaPath, QvTextureStorage storage, QvTextureLoadingMode mode)
     {
         var isReady = QvTextureManager.current.EnsureTexture(path, storage, mode);

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A button without a sprite: it only reports its state to the other components of its object. Unlike other buttons it never
-/// captures a touch exclusively.
+/// A button without a sprite: it only reports its state to the other components of its object. Unlike other buttons it doesn't
+/// cancel the touch that has triggered it, so whatever else tracks the touch reacts too.
 /// </summary>
 public class QvStateButton : QvButtonBase
 {

@@ -9,7 +9,7 @@ public sealed partial class QvSoundManager
     }
 
     /// <summary>
-    /// Parses lines such as <c>hit = hits/sword_hit // a comment</c>. The key "@prefix" sets the prefix of the following paths.
+    /// Parses lines such as <c>hit = hits/sword_hit // a comment</c>. The key "@prefix" sets the prefix of the following names.
     /// For duplicate names the last path wins.
     /// </summary>
     private static void ReadAliases(string text, Dictionary<string, Alias> aliases)

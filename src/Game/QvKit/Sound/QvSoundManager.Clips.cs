@@ -18,7 +18,8 @@ public sealed partial class QvSoundManager
     public int loadedClips => _clips.Count;
 
     /// <summary>
-    /// Adds a reference to a sound and loads its clip. Release it with <see cref="ReleaseSound"/>. Null for an unknown alias.
+    /// Adds a reference to a sound and loads its clip. Release it with <see cref="ReleaseSound"/>. Null for an unknown alias,
+    /// but not before the first frame.
     /// </summary>
     public QvSound? RequestSound(string? alias)
     {

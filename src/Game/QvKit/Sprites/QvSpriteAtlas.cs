@@ -108,7 +108,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
         }
     }
 
-    /// <summary>Starts loading the texture; true when it is already available.</summary>
+    /// <summary>Starts loading the texture. True doesn't mean that it is available; see <see cref="QvTextureManager.isLoading"/>.</summary>
     public bool PreloadMaterial() => effectiveMaterial is not null || material != null
         || QvMaterial.Preload(MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
 

@@ -74,7 +74,7 @@ public class QvSpriteBundle : EngineObject
         return animation is not null;
     }
 
-    /// <summary>True when the texture is already available.</summary>
+    /// <summary>Starts loading the texture; see <see cref="QvSpriteAtlas.PreloadMaterial"/> for the result.</summary>
     public bool PreloadAnimation(string name) =>
         !FindAnimation(name, out var animation) || animation.atlas.PreloadMaterial();
 

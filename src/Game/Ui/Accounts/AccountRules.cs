@@ -34,6 +34,10 @@ internal static partial class AccountRules
     public static string? FindEmailError(string email) =>
         string.IsNullOrWhiteSpace(email) ? "email_required" : Email().IsMatch(email.Trim()) ? null : "invalid_email";
 
+    /// <summary>Compares two addresses like the server.</summary>
+    public static bool IsSameEmail(string? one, string? other) =>
+        string.Equals(one?.Trim(), other?.Trim(), StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Tells a player who has tried too often when he can try again.</summary>
     /// <param name="extra">The details of the error "too_often".</param>
     public static string ExplainWait(JObject? extra) => RemoteError.ReadWait(extra) is { } wait

@@ -145,7 +145,7 @@ public sealed class AuthenticateEmailPopup : Popup
 
     /// <summary>Whether the game is here, of the player who was here last or of one who has signed out.</summary>
     private bool IsOfThisDevice(string email) =>
-        email == Player.current.cache.remoteEmail || SaveManager.RestoreAccount(Player.current, email, passwordInput);
+        AccountRules.IsSameEmail(email, Player.current.cache.remoteEmail) || SaveManager.RestoreAccount(Player.current, email, passwordInput);
 
     /// <summary>Selects the field that the player has to correct.</summary>
     private void Correct(string code)

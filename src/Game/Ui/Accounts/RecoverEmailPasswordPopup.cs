@@ -45,7 +45,7 @@ public partial class RecoverEmailPasswordPopup : Popup
             return;
         _recoverButton.SetHeld(false);
         if (request.status == RemoteRequestStatus.OK)
-            Close(FindLetter() is { } letter
+            Close(FindLetter(_emailInput.text) is { } letter
                 ? Localization.GetMessageFormat("RecoverEmailPasswordPopup.OwnServer", letter)
                 : Localization.GetMessage("RecoverEmailPasswordPopup.PasswordRecoverEmail"));
         else if (request.error is { code: "invalid_credentials" })
@@ -56,10 +56,24 @@ public partial class RecoverEmailPasswordPopup : Popup
             ShowError(request.error?.code ?? "unknown");
     }
 
-    /// <summary>The file with the new password, if the game's own server has just written it on this computer.</summary>
-    private static string? FindLetter() => GameServerConfig.letterFolder is { } folder && Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*.txt").MaxBy(File.GetLastWriteTimeUtc)
+    /// <summary>The file with the new password for this address, if the game's own server has written it on this computer.</summary>
+    private static string? FindLetter(string email) => GameServerConfig.letterFolder is { } folder && Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*.txt").Where(letter => IsTo(letter, email)).MaxBy(File.GetLastWriteTimeUtc)
         : null;
+
+    private static bool IsTo(string letter, string email)
+    {
+        const string receiver = "To: ";
+        try
+        {
+            return File.ReadLines(letter).FirstOrDefault() is { } line && line.StartsWith(receiver, StringComparison.Ordinal)
+                && AccountRules.IsSameEmail(line[receiver.Length..], email);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     private void ShowError(string code)
     {

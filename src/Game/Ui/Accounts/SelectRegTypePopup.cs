@@ -27,7 +27,7 @@ public partial class SelectRegTypePopup : Popup
     public SNPopupResult result;
     public Action<SelectRegTypePopup>? onResult;
 
-    /// <summary>Runs until the player has chosen or closed the popup. For coroutines to yield.</summary>
+    /// <summary>Runs until the popup is destroyed, because a choice only sets <see cref="provider"/>. For coroutines to yield.</summary>
     public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
 
     protected override void OnOpen() => result = SNPopupResult.Unknown;

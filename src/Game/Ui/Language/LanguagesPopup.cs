@@ -6,7 +6,7 @@ public partial class LanguagesPopup : Popup
     public float spacingWidth = 150;
     public float spacingHeight = 100;
 
-    /// <summary>The preferred number of languages in the last row.</summary>
+    /// <summary>The maximum number of languages in the last row. With 2, a third language gets no button.</summary>
     public int minHorizontal = 3;
 
     /// <summary>The maximum number of languages in the other rows.</summary>

@@ -52,7 +52,7 @@ internal static class Raids
     /// <summary>The factor by which the boss gets stronger with the player's wins in a row.</summary>
     public static double GetRage(Call call) => 1 + Read(call).Int(Wins) / 10 * Rules(call.Server).Object("rage").Double("strengthPerTenStreak");
 
-    /// <summary>The raid state for the client; empty for players without a clan.</summary>
+    /// <summary>The raid state for the client. Players without a clan can neither host nor join.</summary>
     public static JObject Describe(Call call)
     {
         if (ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true })
@@ -118,7 +118,7 @@ internal static class Raids
         call.Write(Record, record);
     }
 
-    /// <summary>Shortens the cooldowns for hosting or joining raids, for diamonds.</summary>
+    /// <summary>Shortens cooldowns for diamonds: that for joining raids, or those for hosting them and for asking the clan for help.</summary>
     [Operation(11)]
     internal sealed class Skip : Operation
     {

@@ -18,4 +18,17 @@ public class NodeHintTests : GameTest
         Assert.Same(shown, node.building.currentAnimation);
         Assert.Equal(isDone, EngineObject.FindObjectOfType<NodeHints>()!.card.hint!.Value.title == Localization.GetMessage("WorldMap.Place.Done.Title"));
     }
+
+    /// <summary>The hero can walk past the enemies behind a fork, but the road only goes on after one of their battles.</summary>
+    [Theory]
+    [InlineData("map-vale", "2_4_a", "Battle")]
+    [InlineData("map-vale", "2_2_1", "Side")]
+    [InlineData("map-rimefell", "2_4_a", "Side")]
+    public void AnEnemySaysWhetherHeBarsTheRoad(string example, string name, string text)
+    {
+        Examples.all[example]();
+        Assert.True(HeadlessHost.RunUntil(() => WorldMap.current is { mapControlsEnabled: true }));
+        var enemy = WorldMap.current!.FindNode(name)!.events["Battle"];
+        Assert.Equal(Localization.GetMessage("WorldMap.Place." + text), NodeHints.Explain(enemy)!.Value.text);
+    }
 }

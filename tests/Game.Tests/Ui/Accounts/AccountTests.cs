@@ -112,6 +112,35 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
+    public void ThePlayerIsShownTheMessageToHisOwnAddress()
+    {
+        var folder = Directory.CreateTempSubdirectory("hexbanner-mail-");
+        GameServerConfig.letterFolder = folder.FullName;
+        try
+        {
+            string Write(string name, string receiver, int day)
+            {
+                var letter = Path.Combine(folder.FullName, name);
+                File.WriteAllText(letter, $"To: {receiver}\nA new password, good for one day: dragonfly\n");
+                File.SetLastWriteTimeUtc(letter, new DateTime(2026, 5, day, 0, 0, 0, DateTimeKind.Utc));
+                return letter;
+            }
+            var own = Write("7.txt", "Aldwin@hexbanner.example", day: 1);
+            Write("8.txt", "berta@hexbanner.example", day: 2);
+            var popup = Open<RecoverEmailPasswordPopup>();
+            popup.Configure(" aldwin@hexbanner.example");
+            Tap(popup._recoverButton);
+            sent.Single().Request.Answer(new JObject());
+            Assert.Equal(Localization.GetMessageFormat("RecoverEmailPasswordPopup.OwnServer", own), TakeAlert());
+        }
+        finally
+        {
+            GameServerConfig.letterFolder = null;
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
     public void WhoRequestsTooManyPasswordsIsToldHowLongToWait()
     {
         var popup = Open<RecoverEmailPasswordPopup>();

@@ -29,4 +29,9 @@ public abstract partial class CreatureAction
             text = description.ProcessDescription(text, creature, stack);
         return QvText.Agree(text);
     }
+
+    /// <summary>Whether the description has numbers that are higher for more creatures.</summary>
+    public bool GrowsWithStack(CreatureMetadata creature) =>
+        GetDescription(creature, new CreatureStack { creature = creature.creature, count = 10, startCount = 10 })
+        != GetDescription(creature, new CreatureStack { creature = creature.creature, count = 1, startCount = 1 });
 }

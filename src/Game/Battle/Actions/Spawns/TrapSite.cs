@@ -8,8 +8,8 @@ internal sealed class TrapSite
     private Trap? _trap;
 
     /// <summary>
-    /// Places a copy of a trap and removes the previous one. Returns the animation, or null when the trap is invisible to this
-    /// player.
+    /// Places a copy of a trap and removes the previous one. Returns the animation that shows it, or hides it from the enemy's
+    /// player. Null when there is no place for it.
     /// </summary>
     public IEnumerator? Lay(Trap? prototype, ActionDamage damage, ActionBase action, FieldTile? tile)
     {

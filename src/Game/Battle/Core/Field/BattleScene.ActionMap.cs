@@ -67,7 +67,7 @@ public sealed partial class BattleScene
         return null;
     }
 
-    /// <summary>The player sees a tile with an enemy's trap as a free one.</summary>
+    /// <summary>Tiles with these traps look free to the player, also with his own ones.</summary>
     private static bool IsLaidTrap(Activatable activatable) =>
         activatable.name.Contains("IceTrap", StringComparison.Ordinal)
         || activatable.name.Contains("ArtificerMine", StringComparison.Ordinal)

@@ -79,7 +79,7 @@ public sealed partial class FieldTile : Component
 
     /// <summary>
     /// Whether the object can be placed on the tile; without an object, whether a stack can stand on it. All existing objects
-    /// must be replaceable.
+    /// must be passable, and for a placeable also replaceable.
     /// </summary>
     public bool IsFreeForObject(FieldObject? obj)
     {

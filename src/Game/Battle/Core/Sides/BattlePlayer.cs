@@ -76,7 +76,7 @@ public partial class BattlePlayer : BattlePlayerBase
         return null;
     }
 
-    /// <summary>After a victory the hero regains part of his mana, or all of it with a blessing.</summary>
+    /// <summary>After a victory the hero regains part of his mana; with a blessing all of it, even after a defeat.</summary>
     public static void TransferRunesToPlayer()
     {
         var owner = Player.current;

@@ -49,7 +49,7 @@ public sealed class LevelSelfConditionalEffectBuilder : LevelConditionalEffectBu
         || (stack != null && self != null && stack.creature.metadata.className == self.className);
 }
 
-/// <summary>Only affects stacks whose leadership is currently below the caster's.</summary>
+/// <summary>Only affects stacks whose leadership is currently at most the caster's.</summary>
 public sealed class LeadershipLevelConditionalEffectBuilder : ConditionalEffectBuilder
 {
     /// <summary>The leadership that each creature of the caster counts for.</summary>

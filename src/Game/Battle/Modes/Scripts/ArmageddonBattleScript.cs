@@ -36,7 +36,7 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
     public int level { get; set; }
     public int levelIncrement { get; set; }
 
-    /// <summary>The number of volleys after which the level rises.</summary>
+    /// <summary>After every so many volleys, the level rises before each strike of the next one.</summary>
     public int levelIncrementRounds { get; set; }
 
     /// <summary>True once the strikes have begun. From then on turns are shorter.</summary>

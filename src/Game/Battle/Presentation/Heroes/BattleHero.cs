@@ -65,7 +65,7 @@ public sealed partial class BattleHero : Component
             _controller.rateScale = clip.frameCount / clip.frameRate / (0.97f * seconds);
     }
 
-    /// <summary>Schedules the next rare animation; called while another animation plays.</summary>
+    /// <summary>Plays the rare animation, unless another one is still playing.</summary>
     private void SetRare()
     {
         if (_skin is null || _controller is not { isPlaying: false })

@@ -27,7 +27,7 @@ public static class HelpState
         Disable(scene);
     }
 
-    /// <summary>Ends help mode, if it is active.</summary>
+    /// <summary>Ends help mode, and shows the plates of the stacks again even if it wasn't active.</summary>
     public static void Disable(BattleScene scene)
     {
         var ui = scene.hud;

@@ -61,7 +61,7 @@ public sealed class ComplexBundleCreature : CreatureGood
     protected override string wayToGetOne => "CreatureLotteryPopup.Draw";
 
     public override bool mustHideVisualSlot => !_forceShow && owned is null;
-    public override bool enabledUnavailableButton => owned is null && Player.current.SpecialCreature(id);
+    public override bool enabledUnavailableButton => owned is null && Player.current.SpecialCreature(id) && tier > 0;
 
     public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
     {

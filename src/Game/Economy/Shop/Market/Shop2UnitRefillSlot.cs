@@ -111,7 +111,10 @@ public sealed class Shop2UnitRefillSlot : Component
             : new(GameCurrency.Gold, gold);
     }
 
-    /// <summary>Converts a gold price to diamonds, up to a limit. Without an exchange rate the limit is the price.</summary>
+    /// <summary>
+    /// Converts a gold price to diamonds, up to a limit. Without an exchange rate the limit is the price. Either is multiplied by the
+    /// creature's cost factor, and can so exceed the limit.
+    /// </summary>
     public static int GetDiamonds(CreatureMetadata creature, int gold)
     {
         var vars = player.cache.vars;

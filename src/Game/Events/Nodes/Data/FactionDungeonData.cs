@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>The settings of a dungeon that allows squads of one faction at a time.</summary>
 public sealed class FactionDungeonData
 {
-    /// <summary>The time in minutes after which another faction is allowed.</summary>
+    /// <summary>The time in minutes after which the faction is drawn again.</summary>
     public int durationMinutes;
 
     /// <summary>Multiplies the gold for the battle.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A dungeon for squads of one faction. The faction changes after some time and after each battle.</summary>
+/// <summary>A dungeon for squads of one faction. It is drawn again after some time and with each battle, and can stay the same.</summary>
 public sealed class FactionDungeonEvent : DungeonEvent
 {
     private const string StateKey = "eventData";

@@ -40,7 +40,7 @@ public sealed class NodeHints : Component
         Place(pointed);
     }
 
-    private static Hint? Explain(NodeEvent shown)
+    internal static Hint? Explain(NodeEvent shown)
     {
         if (shown.figure != "" && CreatureMetadata.Find(shown.figure) is { } creature)
             return Describe(shown, shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader));
@@ -75,7 +75,12 @@ public sealed class NodeHints : Component
     private static Hint Describe(NodeEvent enemy, string name) => enemy is CooldownEvent { isUnlocked: false } resting
         ? new Hint(name, Localization.GetMessage("NodeEventCooldownPopup.Resting"))
             .With(resting.DescribeClosure())
-        : new Hint(name, Localization.GetMessage(enemy.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
+        : new Hint(name, Localization.GetMessage(
+            enemy.isPassable && !BarsRoad(enemy) ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
+
+    /// <summary>Whether the next battle of the road is only open after this one, as on both ways behind a fork.</summary>
+    private static bool BarsRoad(NodeEvent enemy) => enemy is BattleEvent battle
+        && battle.enableNodes.Any(next => next is { isEnabled: false } && next.events.Values.Any(one => one.isBlocking));
 
     /// <summary>Places the tooltip above the node, or below it if there isn't enough space.</summary>
     private void Place(Node node)

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public partial class LoadingPopup
 {
-    /// <summary>Shows a text while a request is under way, also when that takes no time at all.</summary>
+    /// <summary>Shows a text while a request is under way. One that ends before the text appears shows nothing.</summary>
     /// <param name="waitTime">Seconds until the text appears.</param>
     public static IEnumerator WaitFor(IWaitable request, string? message, float waitTime)
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lowers the initiative of enemies whose leadership is below the bone dragon's.</summary>
+/// <summary>Lowers the initiative of enemies whose leadership is at most the bone dragon's.</summary>
 public sealed class InitiativeFeatureDragonBone : CreatureFeature
 {
     public int minLevel;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Deals more damage with every consecutive shot at the same target, as long as no enemy stands next to it.</summary>
+/// <summary>Deals more damage from the second consecutive shot at the same target on, as long as no enemy stands next to it.</summary>
 public sealed class SightingShotFeature : CreatureFeature
 {
     public float damageBonus;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>May flee from attackers at close range, and defends itself then.</summary>
+/// <summary>May flee from attackers at close range. If its turn comes right after, the AI lets it defend itself.</summary>
 public sealed class TimidFeature : CreatureFeature
 {
     public FieldTileIndicator? fearIndicator;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Removes effects from the target that others have cast.</summary>
+/// <summary>Removes the dispellable effects that were cast on the target, good and bad ones.</summary>
 public sealed class SpellDispelApplicator : SpellApplicatorBase
 {
     public override int order => -1;

@@ -10,7 +10,7 @@ public sealed class SpellSplashDamageApplicator : SpellApplicatorBase
 
     public AnimationBase? anim;
 
-    /// <summary>Stacks controlled by the caster's side are hit too; its own ones never are.</summary>
+    /// <summary>Has no effect: neither the caster's stacks nor those that his side controls are ever hit.</summary>
     public bool friendlyFire;
 
     public SpellLevelDamageValue[] levels = [];

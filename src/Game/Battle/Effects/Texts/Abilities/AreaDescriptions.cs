@@ -168,7 +168,7 @@ public sealed class CreatureActionDescriptionCyclopsStone : CreatureActionDescri
         if (action == null || action.creature == null)
             return description;
         var wave = action.creature.GetComponentInChildren<ActionWave>(true);
-        return wave == null ? description : description.Put(template, PlainDamage(wave.damage, CountOf(action.owner)));
+        return wave == null ? description : description.Put(template, PlainDamage(wave.damage, CountOf(stack)));
     }
 }
 

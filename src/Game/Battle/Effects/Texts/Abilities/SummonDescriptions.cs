@@ -103,5 +103,5 @@ public sealed class CreatureActionDescriptionDiggerStone : CreatureActionDescrip
 
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        description.Put(template, action != null ? CountOf(action.owner) * action.spawnHitPointsBonus : null);
+        description.Put(template, action != null ? CountOf(stack) * action.spawnHitPointsBonus : null);
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The emerald dragon's poisoned tiles damage stacks that begin their turn there, and disappear after some rounds.
+/// The emerald dragon's poisoned tiles damage walking stacks that begin their turn there, and disappear after some rounds.
 /// </summary>
 public sealed class DragonEmeraldMechanics : BattleSceneScript
 {

@@ -73,7 +73,7 @@ public sealed partial class DungeonSurvivalBattleScript : BattleSceneScript
     }
 
     /// <summary>
-    /// Returns a random free arrival tile, or else the tile of the killed stack. Null when that is occupied too.
+    /// Returns a random free arrival tile, or else the tile of the killed stack or one next to it. Null when none is free.
     /// </summary>
     private FieldTile? FindPlace(Creature creature, FieldTile left)
     {

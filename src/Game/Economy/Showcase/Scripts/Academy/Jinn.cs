@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Its sabre attacks by itself and ignores defence.</summary>
+    /// <summary>Its sabre attacks by itself and weakens the enemy's defence.</summary>
     public IEnumerator JinnAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Makes an ally invisible, so that attacks miss.</summary>
+    /// <summary>Blinds an enemy, who then misses her ally.</summary>
     public IEnumerator WitchAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

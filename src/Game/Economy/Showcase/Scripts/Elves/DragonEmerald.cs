@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Flies over two enemies and poisons them.</summary>
+    /// <summary>Lands in front of two enemies and poisons both.</summary>
     public IEnumerator DragonEmeraldAnimation(Creature c)
     {
         Vector3 walk = new(-160, 0, 0), walk_to_attack = new(-10, 0, 0);

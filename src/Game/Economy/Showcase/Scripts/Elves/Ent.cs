@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Drains an enemy to restore more hit points than it has lost.</summary>
+    /// <summary>Drains the enemy who has hit it.</summary>
     public IEnumerator EntAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
