@@ -51,6 +51,44 @@ public class HudTests : ScreenBattleTest
         Assert.False(scene.actingStack.isWaiting);
     }
 
+    private static FieldTile FindFreeTile()
+    {
+        foreach (var tile in scene.field)
+            if (scene.map[tile.tileX, tile.tileY].type == BattleTileType.Move)
+                return tile;
+        throw new InvalidOperationException("The stack can't move.");
+    }
+
+    [Fact]
+    public void AClickBesideTheQuestionMarksDoesNotAct()
+    {
+        Open("Archer:20", "Zombie:60");
+        var (stack, enemy) = (scene.actingStack, scene.cpuPlayer!.aliveArmy.First());
+        var (start, count) = (stack.tile, enemy.count);
+        Tap(ui.helpButton);
+        Click(FindFreeTile());
+        Click(PixelOf(enemy.tile) - new Vector2(0, 25));
+        RunSeconds(2);
+        Assert.Equal((start, count, true, stack), (stack.tile, enemy.count, ui.isHelpRunning, scene.actingStack));
+    }
+
+    /// <summary>Help mode can be on during the others' turns.</summary>
+    [Fact]
+    public void TheQuestionMarkOfAnObjectIsHiddenUnderAStack()
+    {
+        Open("Artificer:9", "Zombie:60");
+        var layer = scene.actingStack;
+        var tile = FindFreeTile();
+        layer.creature.specialActions!.OfType<ActionTargetedSpawnTrap>().Single().Apply(tile);
+        var mark = tile.GetActivatable()!;
+        Run(2);
+        Tap(ui.helpButton);
+        Assert.True(mark.helpButton!.IsEnabled);
+        tile.AttachStack(layer);
+        Tap(ui.helpButton);
+        Assert.False(mark.helpButton.IsEnabled);
+    }
+
     [Fact]
     public void ASecondTapEndsHelpMode()
     {
