@@ -16,6 +16,56 @@ public class HudTests : ScreenBattleTest
         Assert.True(HeadlessHost.RunUntil(() => second.FindEffect("StandardDefense") is not null));
     }
 
+    /// <summary>The bandits have two abilities, so that their buttons are in other places.</summary>
+    [Theory]
+    [InlineData("Footman:30,Footman:20")]
+    [InlineData("Bandit:30,Footman:20")]
+    public void ADoubleClickOnWaitOnlyConcernsOneStack(string army)
+    {
+        Open(army, "Zombie:200");
+        var (first, place) = (scene.actingStack, PixelOf(ui.waitButton));
+        Click(place);
+        var clicked = Time.unscaled;
+        Assert.True(HeadlessHost.RunUntil(() => scene.processingPlayerInput && scene.actingStack != first));
+        Assert.Equal(scene.userPlayer, scene.currentPlayer);
+        Assert.InRange(Time.unscaled - clicked, 0, 0.3f);
+        var second = scene.actingStack;
+        Click(place);
+        RunSeconds(1);
+        Assert.Equal((true, second, second.creature.defaultAction),
+            (first.isWaiting, scene.actingStack, WaitingForPlayerActionState.instance.currentDecision.action));
+        Assert.True(scene.processingPlayerInput);
+        Click(ui.waitButton);
+        Assert.True(HeadlessHost.RunUntil(() => second.isWaiting));
+    }
+
+    [Fact]
+    public void ADoubleClickOnAutoStartsTheAiOnce()
+    {
+        Open("Guardian:30", "Guardian:1");
+        (Player.current.level, scene.currentRound) = (10, 9);
+        var free = Player.current.autobattleFree.Attempts;
+        for (var click = 0; click < 2; click++)
+            Tap(ui.aiBattleButton);
+        RunSeconds(0.5f);
+        Assert.Equal((true, free - 1), (scene.aiBattleActivated, Player.current.autobattleFree.Attempts));
+        Tap(ui.aiBattleButton);
+        Assert.False(scene.aiBattleActivated);
+    }
+
+    [Fact]
+    public void AutoCostsNothingAfterTheVictory()
+    {
+        Open("Guardian:30", "Guardian:1");
+        (Player.current.level, scene.currentRound) = (10, 9);
+        var free = Player.current.autobattleFree.Attempts;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        RunSeconds(0.5f);
+        Assert.Equal(0, PopupBase.popupsCount);
+        Tap(ui.aiBattleButton);
+        Assert.Equal((false, free), (scene.aiBattleActivated, Player.current.autobattleFree.Attempts));
+    }
+
     [Fact]
     public void AnAbilityCanBeSelectedAndDeselected()
     {
