@@ -66,6 +66,32 @@ public class HudTests : ScreenBattleTest
         Assert.Equal((false, free), (scene.aiBattleActivated, Player.current.autobattleFree.Attempts));
     }
 
+    /// <summary>Nobody reads the buttons while the end of a cooldown is animated, at the speed that the player has chosen.</summary>
+    [Theory]
+    [InlineData("Archer:300", false)]
+    [InlineData("Archer:300", true)]
+    [InlineData("Witch:300", true)]
+    public void TheButtonsAreDisabledUntilTheyAnswer(string army, bool isFast)
+    {
+        Open(army, "Zombie:300");
+        ui.speedButton.isSelected = isFast;
+        var abilities = scene.actingStack.creature.specialActions!;
+        for (var turns = 0; turns < 4; turns++)
+        {
+            foreach (var ability in abilities)
+                if (ability != null && ability.IsAvailable())
+                    ability.Consume();
+            Tap(ui.defenseButton);
+            Assert.True(HeadlessHost.RunUntil(() => !scene.processingPlayerInput));
+            while (!(scene.processingPlayerInput && scene.currentPlayer == scene.userPlayer))
+            {
+                Assert.False(ui.defenseButton.IsEnabled);
+                Run(1);
+            }
+            Assert.Equal((true, true, 1), (ui.defenseButton.IsEnabled, ui.waitButton.IsEnabled, Time.scale));
+        }
+    }
+
     [Fact]
     public void AnAbilityCanBeSelectedAndDeselected()
     {
