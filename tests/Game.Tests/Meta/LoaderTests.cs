@@ -78,6 +78,8 @@ public class LoaderTests : GameTest
         RunSeconds(0.5f);
         Click(button);
         Assert.Equal(0, taps);
+        // The next click doesn't belong to a series that began during the loading.
+        RunSeconds(QvInputManager.DoubleClickSeconds);
         made.Hide();
         RunSeconds(0.1f);
         Click(button);

@@ -92,6 +92,37 @@ public class InputTests : GameTest
         Assert.Equal(["shop", "yes"], fired);
     }
 
+    /// <summary>Somebody clicks five times a second while a popup or scene loads.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(3)]
+    public void WhatAppearsIgnoresASeriesOfClicksThatHasBegunBefore(float loadingSeconds)
+    {
+        var overlay = Layer("loading", 10);
+        Run(1);
+        ClickFor(loadingSeconds);
+        overlay.IsEnabled = false;
+        Button<QvButton>("fight");
+        QvInputManager.current.ReportAppearance();
+        ClickFor(0.5f);
+        Assert.Empty(fired);
+        RunSeconds(0.4f);
+        Tap(0, 0);
+        Assert.Equal(["fight"], fired);
+
+        QvInputManager.current.ReportAppearance();
+        RunSeconds(0.4f);
+        Tap(0, 0);
+        Tap(0, 0);
+        Assert.Equal(3, fired.Count);
+
+        static void ClickFor(float seconds)
+        {
+            for (var end = Time.unscaled + seconds; Time.unscaled < end; RunSeconds(0.2f))
+                Tap(0, 0);
+        }
+    }
+
     [Fact]
     public void OnlyOneOfTwoOverlappingButtonsIsTriggered()
     {

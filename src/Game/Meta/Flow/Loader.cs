@@ -159,6 +159,7 @@ public partial class Loader : Component
         yield return SettleFrameRate();
         // From now on clicks reach the scene behind the overlay.
         GetComponent<TouchLayerArea>()!.IsEnabled = false;
+        QvInputManager.current.ReportAppearance();
         for (var t = HideSeconds; t > 0; t -= Time.unscaledDelta)
         {
             background.opacity = t / HideSeconds;

@@ -168,6 +168,7 @@ public abstract class PopupBase : Component, IAnimation
     protected void BeginAppear()
     {
         isVisible = true;
+        QvInputManager.current.ReportAppearance();
         QvSoundManager.current.PlaySound(_openSound);
         OnOpen();
     }

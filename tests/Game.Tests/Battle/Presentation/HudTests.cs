@@ -16,6 +16,82 @@ public class HudTests : ScreenBattleTest
         Assert.True(HeadlessHost.RunUntil(() => second.FindEffect("StandardDefense") is not null));
     }
 
+    /// <summary>The bandits have two abilities, so that their buttons are in other places.</summary>
+    [Theory]
+    [InlineData("Footman:30,Footman:20")]
+    [InlineData("Bandit:30,Footman:20")]
+    public void ADoubleClickOnWaitOnlyConcernsOneStack(string army)
+    {
+        Open(army, "Zombie:200");
+        var (first, place) = (scene.actingStack, PixelOf(ui.waitButton));
+        Click(place);
+        var clicked = Time.unscaled;
+        Assert.True(HeadlessHost.RunUntil(() => scene.processingPlayerInput && scene.actingStack != first));
+        Assert.Equal(scene.userPlayer, scene.currentPlayer);
+        Assert.InRange(Time.unscaled - clicked, 0, 0.3f);
+        var second = scene.actingStack;
+        Click(place);
+        RunSeconds(1);
+        Assert.Equal((true, second, second.creature.defaultAction),
+            (first.isWaiting, scene.actingStack, WaitingForPlayerActionState.instance.currentDecision.action));
+        Assert.True(scene.processingPlayerInput);
+        Click(ui.waitButton);
+        Assert.True(HeadlessHost.RunUntil(() => second.isWaiting));
+    }
+
+    [Fact]
+    public void ADoubleClickOnAutoStartsTheAiOnce()
+    {
+        Open("Guardian:30", "Guardian:1");
+        (Player.current.level, scene.currentRound) = (10, 9);
+        var free = Player.current.autobattleFree.Attempts;
+        for (var click = 0; click < 2; click++)
+            Tap(ui.aiBattleButton);
+        RunSeconds(0.5f);
+        Assert.Equal((true, free - 1), (scene.aiBattleActivated, Player.current.autobattleFree.Attempts));
+        Tap(ui.aiBattleButton);
+        Assert.False(scene.aiBattleActivated);
+    }
+
+    [Fact]
+    public void AutoCostsNothingAfterTheVictory()
+    {
+        Open("Guardian:30", "Guardian:1");
+        (Player.current.level, scene.currentRound) = (10, 9);
+        var free = Player.current.autobattleFree.Attempts;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        RunSeconds(0.5f);
+        Assert.Equal(0, PopupBase.popupsCount);
+        Tap(ui.aiBattleButton);
+        Assert.Equal((false, free), (scene.aiBattleActivated, Player.current.autobattleFree.Attempts));
+    }
+
+    /// <summary>Nobody reads the buttons while the end of a cooldown is animated, at the speed that the player has chosen.</summary>
+    [Theory]
+    [InlineData("Archer:300", false)]
+    [InlineData("Archer:300", true)]
+    [InlineData("Witch:300", true)]
+    public void TheButtonsAreDisabledUntilTheyAnswer(string army, bool isFast)
+    {
+        Open(army, "Zombie:300");
+        ui.speedButton.isSelected = isFast;
+        var abilities = scene.actingStack.creature.specialActions!;
+        for (var turns = 0; turns < 4; turns++)
+        {
+            foreach (var ability in abilities)
+                if (ability != null && ability.IsAvailable())
+                    ability.Consume();
+            Tap(ui.defenseButton);
+            Assert.True(HeadlessHost.RunUntil(() => !scene.processingPlayerInput));
+            while (!(scene.processingPlayerInput && scene.currentPlayer == scene.userPlayer))
+            {
+                Assert.False(ui.defenseButton.IsEnabled);
+                Run(1);
+            }
+            Assert.Equal((true, true, 1), (ui.defenseButton.IsEnabled, ui.waitButton.IsEnabled, Time.scale));
+        }
+    }
+
     [Fact]
     public void AnAbilityCanBeSelectedAndDeselected()
     {
@@ -49,6 +125,44 @@ public class HudTests : ScreenBattleTest
         Assert.Equal(Localization.GetMessage("Popups.Wait.Title"), WaitFor<InfoPopup>().title);
         Assert.False(ui.isHelpRunning || ui.helpButton.isSelected);
         Assert.False(scene.actingStack.isWaiting);
+    }
+
+    private static FieldTile FindFreeTile()
+    {
+        foreach (var tile in scene.field)
+            if (scene.map[tile.tileX, tile.tileY].type == BattleTileType.Move)
+                return tile;
+        throw new InvalidOperationException("The stack can't move.");
+    }
+
+    [Fact]
+    public void AClickBesideTheQuestionMarksDoesNotAct()
+    {
+        Open("Archer:20", "Zombie:60");
+        var (stack, enemy) = (scene.actingStack, scene.cpuPlayer!.aliveArmy.First());
+        var (start, count) = (stack.tile, enemy.count);
+        Tap(ui.helpButton);
+        Click(FindFreeTile());
+        Click(PixelOf(enemy.tile) - new Vector2(0, 25));
+        RunSeconds(2);
+        Assert.Equal((start, count, true, stack), (stack.tile, enemy.count, ui.isHelpRunning, scene.actingStack));
+    }
+
+    /// <summary>Help mode can be on during the others' turns.</summary>
+    [Fact]
+    public void TheQuestionMarkOfAnObjectIsHiddenUnderAStack()
+    {
+        Open("Artificer:9", "Zombie:60");
+        var layer = scene.actingStack;
+        var tile = FindFreeTile();
+        layer.creature.specialActions!.OfType<ActionTargetedSpawnTrap>().Single().Apply(tile);
+        var mark = tile.GetActivatable()!;
+        Run(2);
+        Tap(ui.helpButton);
+        Assert.True(mark.helpButton!.IsEnabled);
+        tile.AttachStack(layer);
+        Tap(ui.helpButton);
+        Assert.False(mark.helpButton.IsEnabled);
     }
 
     [Fact]

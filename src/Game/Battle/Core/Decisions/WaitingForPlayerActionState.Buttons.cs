@@ -73,7 +73,7 @@ public sealed partial class WaitingForPlayerActionState
             if (button.fireUnselect)
                 return Choose(defaultChoice);
         }
-        if (IsTapped(hud.waitButton))
+        if (IsTapped(hud.waitButton) && hud.TakeClick(hud.waitButton))
             return Decide(BattleDecision.Wait);
         if (IsTapped(hud.defenseButton))
             return Decide(BattleDecision.Defend);

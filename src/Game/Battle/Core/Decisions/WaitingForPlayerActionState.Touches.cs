@@ -34,7 +34,8 @@ public sealed partial class WaitingForPlayerActionState
     private void FollowNewTouch()
     {
         // A closing popup no longer blocks touches: the second half of a double tap would cast the spell that was just chosen.
-        if (PopupBase.popupsCount > 0)
+        // In help mode, a click beside a question mark must not act.
+        if (PopupBase.popupsCount > 0 || ui is { isHelpRunning: true })
             return;
         var touches = scene.touchLayer?.Touches ?? [];
         for (var i = touches.Count - 1; i >= 0 && touch is null; i--)

@@ -44,7 +44,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
     {
         if (newCreature)
             _storedDecision = BattleDecision.None;
-        _pendingCommands.Clear();
+        RejectCommands();
         // An interrupted battle may have left a touch here whose end is never reported.
         (touch, _infoTouch) = (null, null);
         _showBarsByTap = false;
@@ -63,6 +63,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
                 {
                     if (clock != null && clock.isOver)
                     {
+                        (pass.Current as BattleImmediateCommand)?.Complete(false);
                         RunOutOfTime(clock);
                         yield break;
                     }
@@ -90,12 +91,18 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         scene.SetDecision(BattleDecision.Defend);
         clock.StopTick();
         isAutoDefense |= ++clock.defenseCount >= TimeOutsOfAbsence;
-        // Completes them: a caller would wait forever, and an open spell book could still cast in a later turn.
-        while (_pendingCommands.TryDequeue(out var command))
-            command.Complete(false);
+        RejectCommands();
+        // An open spell book could still cast in a later turn.
         if (_waitForPopup != null)
             EngineObject.Destroy(_waitForPopup.gameObject);
         _waitForPopup = null;
+    }
+
+    /// <summary>Completes the commands that are no longer executed: a caller would wait forever, and his diamonds would be lost.</summary>
+    private void RejectCommands()
+    {
+        while (_pendingCommands.TryDequeue(out var command))
+            command.Complete(false);
     }
 
     /// <summary>A tutorial may reject the decision; the player then chooses again.</summary>

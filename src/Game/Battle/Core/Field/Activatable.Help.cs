@@ -32,7 +32,8 @@ public abstract partial class Activatable
 
     public void SetHelpEnabled(bool enabled)
     {
-        if (helpButton == null || (tile != null && tile.creature != null))
+        // A stack can come to stand on the object while its button is shown.
+        if (helpButton == null || (enabled && tile != null && tile.creature != null))
             return;
         var button = helpButton.transform;
         if (enabled)

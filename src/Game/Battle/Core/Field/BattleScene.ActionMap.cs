@@ -52,6 +52,9 @@ public sealed partial class BattleScene
         var move = isLastStep ? BattleTileType.MoveLast : BattleTileType.Move;
         if (FindActivatable(tile, canCross) is { } activatable)
         {
+            // Another stack can stand on the object, for example a flying one.
+            if (activatable.isPassable && !tile.IsFreeFor(stack))
+                return BattleTileType.None;
             if (IsLaidTrap(activatable) && currentPlayer != null && currentPlayer.side == PlayerSide.Player)
                 return move;
             return activatable.isPassable ? BattleTileType.MoveActivate : BattleTileType.Activate;

@@ -134,7 +134,11 @@ public sealed partial class BattleScene
         UpdateActions();
         EnableBottomButtons(out var wait);
         if (wait is not null)
+        {
+            PauseBottomButtons();
             yield return wait;
+            EnableBottomButtons(out _);
+        }
         _decision = BattleDecision.None;
         skipPhase = false;
         while (IsHeldByTutorial(BattleTutorialPhase.Decide))

@@ -45,19 +45,32 @@ public sealed partial class ActionButton
             cooldown.opacity = 1;
             counterText.opacity = 0;
             if (action.shouldNotify && action.cooldownDelta > 0)
-                wait = StartCoroutine(CooldownContinueRoutine(left, action.cooldownDelta));
+                Animate(CooldownContinueRoutine(left, action.cooldownDelta), ref wait);
             else
                 CropShade(1 - left);
         }
         else if (action.shouldNotify && action.cooldownDelta > 0)
-            wait = StartCoroutine(CooldownEndRoutine(charges, action.cooldownDelta));
+            Animate(CooldownEndRoutine(charges, action.cooldownDelta), ref wait);
         else
         {
             HideCooldown();
             ShadeIfUnavailable();
             if (action.shouldNotify && charges != 0)
-                wait = StartCoroutine(PlayAccent());
+                Animate(PlayAccent(), ref wait);
         }
+    }
+
+    /// <summary>Another button of the stack may be animated too, and last longer.</summary>
+    private void Animate(IEnumerator steps, ref object? wait)
+    {
+        var animation = StartCoroutine(steps);
+        wait = wait is null ? animation : StartCoroutine(WaitForBoth(wait, animation));
+    }
+
+    private static IEnumerator WaitForBoth(object first, object second)
+    {
+        yield return first;
+        yield return second;
     }
 
     /// <summary>Actions without charges or blocked ones stay shaded.</summary>
@@ -124,10 +137,10 @@ public sealed partial class ActionButton
             counterText.opacity = part;
     }
 
-    /// <summary>Always played at the player's preferred animation speed.</summary>
+    /// <summary>Always played at the player's preferred animation speed. Afterwards he decides at normal speed.</summary>
     private IEnumerator CelebrateReadiness()
     {
-        var (scene, wasFast) = (BattleScene.current, isFast);
+        var scene = BattleScene.current;
         scene.BeginAction();
         try
         {
@@ -137,8 +150,7 @@ public sealed partial class ActionButton
         finally
         {
             // Restores the speed even when the button was destroyed meanwhile.
-            if (!wasFast)
-                scene.RestoreSpeed();
+            scene.RestoreSpeed();
         }
     }
 

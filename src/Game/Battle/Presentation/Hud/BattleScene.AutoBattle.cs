@@ -61,7 +61,7 @@ public sealed partial class BattleScene
 
     public void SetAiBattle(bool active)
     {
-        if (!aiBattleAllowed || active == aiBattleActivated)
+        if (!aiBattleAllowed || isOver || active == aiBattleActivated)
             return;
         aiBattleActivated = active;
         if (active)
@@ -86,6 +86,8 @@ public sealed partial class BattleScene
 
     private void OnAiBattleTap(QvButtonBase button)
     {
+        if (isOver || !hud.TakeClick(button))
+            return;
         var player = Player.current;
         if (aiBattleActivated)
         {

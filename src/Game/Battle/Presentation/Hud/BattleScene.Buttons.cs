@@ -22,6 +22,18 @@ public sealed partial class BattleScene
         hud.rageButton.UpdatePlayer(actingSide);
     }
 
+    /// <summary>Disables the buttons while the cooldown of an ability is animated, because nobody reads them until it has ended.</summary>
+    private void PauseBottomButtons()
+    {
+        // Refreshing these would interrupt the animation.
+        foreach (var button in hud.specialButton)
+            button.IsEnabled = false;
+        SetEnabled(hud.defenseButton, false);
+        SetEnabled(hud.waitButton, false);
+        if (hud.rageButton != null)
+            hud.rageButton.Disable();
+    }
+
     public void DisableBottomButtons()
     {
         if (!hasHud)

@@ -45,11 +45,24 @@ public sealed partial class BattleSceneUI : Component
     private bool _configured;
     private Routine? _externalRoutine;
     private Routine? _appearance;
+    private QvButtonBase? _clickedButton;
+    private double _clickTime;
 
     public bool isHelpRunning => _externalRoutine is not null;
 
     /// <summary>The player wanted to leave while others acted, or the AI for him. He is asked in his next turn.</summary>
     public bool isExitRequested { get; private set; }
+
+    /// <summary>
+    /// False for the second click of a double click, which would also decide for the next stack, or stop the AI again.
+    /// </summary>
+    internal bool TakeClick(QvButtonBase button)
+    {
+        if (button == _clickedButton && Time.unscaled - _clickTime < QvInputManager.DoubleClickSeconds)
+            return false;
+        (_clickedButton, _clickTime) = (button, Time.unscaled);
+        return true;
+    }
 
     public void Configure(BattleScene scene)
     {

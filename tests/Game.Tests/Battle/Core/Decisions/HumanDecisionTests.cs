@@ -86,6 +86,26 @@ public class HumanDecisionTests : RoundTest
         Assert.Equal(Tile(0, 0), hero.tile);
     }
 
+    /// <summary>A purchase of mana that comes too late is refused, so that the diamonds are returned.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACommandIsCompletedWhenTheTimeRunsOut(bool isLater)
+    {
+        Fighter("enemy", 5, 3, theirs);
+        var clock = EngineObject.Instantiate(Templates.Load<BattleSceneTimer>("Battle/TurnClock")!);
+        clock.playerTurn.opacityController!.opacity = 1;
+        scene.battleSceneTimer = clock;
+        Start();
+        var purchase = BattleImmediateCommand.BuyMana(3);
+        clock.playerTimer = 0;
+        if (isLater)
+            Assert.True(HeadlessHost.RunUntil(() => !scene.processingPlayerInput));
+        WaitingForPlayerActionState.instance.RunCommand(purchase);
+        Assert.True(HeadlessHost.RunUntil(() => purchase.IsCompleted));
+        Assert.Equal((false, 0), (purchase.IsSuccess, ours.runes));
+    }
+
     [Fact]
     public void SwitchingToTheAiTakesEffectImmediately()
     {

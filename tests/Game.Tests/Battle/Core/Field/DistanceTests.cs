@@ -96,6 +96,22 @@ public class DistanceTests : BattleTest
         Assert.Equal(-1, scene.TrimPath(scene.currentStack, ref toX, ref toY, 2));
     }
 
+    /// <summary>Neither on loot nor on a trap that looks like a free tile.</summary>
+    [Fact]
+    public void AStackCannotStopBelowAFlyingOneThatHoversOverAnObject()
+    {
+        scene.currentStack = Stack(0, 0, moveType: MoveType.Fly);
+        scene.currentPlayer = Side(PlayerSide.Player);
+        Put<Trap>(1, 0, trap => trap.gameObject.name = "FireTrap");
+        Put<Loot>(0, 1);
+        scene.CalculateActionMap(2);
+        Assert.Equal((BattleTileType.Move, BattleTileType.MoveActivate), (scene.map[1, 0].type, scene.map[0, 1].type));
+        Stack(1, 0, moveType: MoveType.Fly).isFlyable = true;
+        Stack(0, 1, moveType: MoveType.Fly).isFlyable = true;
+        scene.CalculateActionMap(2);
+        Assert.Equal((BattleTileType.None, BattleTileType.None), (scene.map[1, 0].type, scene.map[0, 1].type));
+    }
+
     [Fact]
     public void PathSearchesDoNotAllocate()
     {
