@@ -52,17 +52,41 @@ public sealed class MoveToTileState : BattleStateBase
             FindPath(scene, target, points);
     }
 
-    /// <summary>Appends the path of the acting stack, from the target back to the start.</summary>
+    /// <summary>
+    /// Adds the path of the acting stack to an empty list, from the target back to the start. It only crosses a covered pit when
+    /// every path around the pits is longer.
+    /// </summary>
     public static void FindPath(BattleScene scene, FieldTile target, List<FieldTile> points)
     {
+        Search(scene, target, points, avoidsPits: false);
+        if (!points.Exists(tile => tile != target && IsPitFor(scene.actingStack, tile)))
+            return;
+        var detour = new List<FieldTile>();
+        Search(scene, target, detour, avoidsPits: true);
+        if (detour.Count != points.Count)
+            return;
+        points.Clear();
+        points.AddRange(detour);
+    }
+
+    private static bool IsPitFor(CreatureStack stack, FieldTile tile)
+    {
+        foreach (var placeable in tile.placeables)
+            if (placeable is JungleTrap && placeable.stopMovement(stack))
+                return true;
+        return false;
+    }
+
+    private static void Search(BattleScene scene, FieldTile target, List<FieldTile> points, bool avoidsPits)
+    {
         points.Add(target);
-        var start = scene.actingStack.tile;
-        var creature = scene.actingStack.creature;
+        var stack = scene.actingStack;
         var utilityMap = scene.AcquireUtilityMap();
-        utilityMap.Reach(start.index, 0);
+        utilityMap.Reach(stack.tile.index, 0);
         while (utilityMap.queue.TryDequeue(out var at) && !utilityMap.IsMarked(target))
             foreach (var next in scene.field.GetTileAtIndex(at)!)
-                if (!utilityMap.IsMarked(next) && creature.CanPassThroughTile(next))
+                if (!utilityMap.IsMarked(next) && stack.creature.CanPassThroughTile(next)
+                    && !(avoidsPits && next != target && IsPitFor(stack, next)))
                     utilityMap.Reach(next.index, utilityMap[at].value + 1);
         if (utilityMap.IsMarked(target))
             Backtrack(utilityMap, target, points);

@@ -56,7 +56,7 @@ internal static class BattleArenas
     private static void Valley() => Open("valley", wood, ParticleStyle.pollen);
 
     [Scene("arena_grave")]
-    private static void Grave() => Open("grave", ["tomb", "stump", "tomb", "rock2"], ParticleStyle.sparks);
+    private static void Grave() => Open("grave", ["tomb", "stump", "tomb", "rock2"], ParticleStyle.sparks, finds: new(60, 110, 190));
 
     [Scene("arena_cave")]
     private static void Cave() => Open("cave", rock, ParticleStyle.sparks);
@@ -68,13 +68,13 @@ internal static class BattleArenas
     private static void IceCave() => Open("icecave", rock, ParticleStyle.snow, isBright: true);
 
     [Scene("arena_autumn")]
-    private static void Autumn() => Open("autumn", wood, ParticleStyle.leaves);
+    private static void Autumn() => Open("autumn", wood, ParticleStyle.leaves, finds: new(120, 260, 440));
 
     [Scene("arena_swamp")]
-    private static void Swamp() => Open("swamp", wood, ParticleStyle.pollen);
+    private static void Swamp() => Open("swamp", wood, ParticleStyle.pollen, finds: new(150, 300, 500));
 
     [Scene("arena_beach")]
-    private static void Beach() => Open("beach", yard, ParticleStyle.sand, isBright: true);
+    private static void Beach() => Open("beach", yard, ParticleStyle.sand, isBright: true, finds: new(200, 375, 625));
 
     [Scene("arena_deck")]
     private static void Deck() => Open("deck", ["barrel", "barricade", "barrel", "barrel"]);
@@ -91,7 +91,9 @@ internal static class BattleArenas
 
     /// <summary>Creates the arena. The prepared battle starts in the next frame.</summary>
     /// <param name="isBright">The ground is bright, so the tiles have dark lines.</param>
-    internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, ParticleStyle? air = null, bool isBright = false)
+    /// <param name="finds">Adds a set of obstacles with a purse and covered pits.</param>
+    internal static BattleSceneBuilder Open(
+        string backdrop, string[] obstacles, ParticleStyle? air = null, bool isBright = false, Finds? finds = null)
     {
         ContentLibrary.ShowCreatures();
         var arena = BattleArena.Build(
@@ -108,11 +110,11 @@ internal static class BattleArenas
         AddHeroSpot(at, PlayerLocation.RightBottom, 458, -60);
         BattleArena.AddTeamPlaces(arena);
         if (obstacles.Length > 0)
-            AddObstacles(arena.gameObject, obstacles);
+            AddObstacles(arena.gameObject, obstacles, finds);
         return arena;
     }
 
-    internal static void AddObstacles(GameObject arena, string[] sprites)
+    internal static void AddObstacles(GameObject arena, string[] sprites, Finds? finds = null)
     {
         var all = Kit.Group(arena.transform, "Obstacles");
         all.gameObject.AddComponent<FieldPlaceables>();
@@ -122,16 +124,47 @@ internal static class BattleArenas
             var set = Kit.Group(all, "Set");
             set.gameObject.AddComponent<DuelArenaObstacles>();
             foreach (var place in places)
-            {
-                var obstacle = new GameObject("Obstacle", set).AddComponent<Obstacle>();
-                obstacle.transform.position = Field.current.GetPositionAtIndex(place);
-                PlaceableVisuals.AddSprite(obstacle.transform, sprites[next++ % sprites.Length]);
-            }
+                AddObstacle(set, place, sprites[next++ % sprites.Length]);
         }
+        if (finds is { } found)
+            AddFinds(all, found, sprites[next % sprites.Length]);
         arena.AddComponent<ActivateRandomObstacles>();
+    }
+
+    private static void AddObstacle(Transform set, IntVector2 place, string sprite) =>
+        PlaceableVisuals.AddSprite(Add<Obstacle>(set, "Obstacle", place).transform, sprite);
+
+    /// <summary>
+    /// Duels and other live battles keep their fields: they only choose among the marked sets and leave the others as they are,
+    /// so this one isn't marked and begins inactive.
+    /// </summary>
+    private static void AddFinds(Transform all, Finds finds, string obstacle)
+    {
+        var set = Kit.Group(all, "Finds");
+        set.gameObject.SetActive(false);
+        AddObstacle(set, new(5, 3), obstacle);
+        var purse = Add<Loot>(set, "LostPurse", new(5, 4));
+        purse.rewards = [new BattleReward { gold = finds.gold }];
+        PlaceableVisuals.AddTo(purse);
+        foreach (var place in (IntVector2[])[new(4, 2), new(5, 2)])
+        {
+            var pit = Add<JungleTrap>(set, "CoveredPit", place);
+            pit.damage = new ActionDamage { minValue = finds.minDamage, maxValue = finds.maxDamage };
+            PlaceableVisuals.AddTo(pit);
+        }
+    }
+
+    private static T Add<T>(Transform set, string name, IntVector2 place) where T : Placeable, new()
+    {
+        var made = new GameObject(name, set).AddComponent<T>();
+        made.transform.position = Field.current.GetPositionAtIndex(place);
+        return made;
     }
 
     private static void AddHeroSpot(Transform arena, PlayerLocation location, float x, float y) =>
         Kit.Group(arena, "Hero " + location, x, y, 135).gameObject.AddComponent<BattleHeroSpot>(
             it => it._location = location);
 }
+
+/// <summary>What stacks can find on an arena's field: the gold in a purse, and the damage of the traps in covered pits.</summary>
+internal readonly record struct Finds(int gold, int minDamage, int maxDamage);

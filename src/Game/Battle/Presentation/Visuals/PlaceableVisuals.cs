@@ -6,6 +6,9 @@ internal static class PlaceableVisuals
     /// <summary>Up to the knees of a human figure.</summary>
     private const float Size = 62;
 
+    /// <summary>Nearly as wide as a tile.</summary>
+    private const float PitSize = 84;
+
     private static readonly Dictionary<string, string> sprites = new()
     {
         ["FireTrap"] = "trap_fire",
@@ -15,6 +18,8 @@ internal static class PlaceableVisuals
         ["DragonPoison"] = "puddle",
         ["PirateChest"] = "chest2",
         ["BanditChest"] = "chest1",
+        ["LostPurse"] = "loot",
+        ["CoveredPit"] = "pit",
     };
 
     public static void AddTo(Placeable placeable)
@@ -22,7 +27,7 @@ internal static class PlaceableVisuals
         if (!sprites.TryGetValue(placeable.gameObject.name, out var name))
             return;
         var node = placeable.gameObject.AddComponent<QvOpacityController>();
-        var sprite = AddSprite(placeable.transform, name);
+        var sprite = AddSprite(placeable.transform, name, placeable is JungleTrap ? PitSize : Size);
         if (placeable is Activatable activatable)
             AddHelp(activatable, name);
         if (placeable is Trap trap)
@@ -33,11 +38,18 @@ internal static class PlaceableVisuals
         if (placeable is PlaceablePoison poison)
             poison.damageAnimation = AnimationBuilder.ForEach(
                 name, builder => builder.Start(builder.OneShotEffect("poison_hit", sound: "fx_poison")).Build());
+        if (placeable is JungleTrap pit)
+        {
+            (pit._coverSprite, pit._trapSprite) = (sprite, AddSprite(placeable.transform, "trap", PitSize));
+            pit._trapSprite.startOpacity = 0;
+            pit._trapSpriteClosed = "trap_closed";
+            (pit._wooshSound, pit._springSound) = ("fx_trap_woosh", "fx_trap_spring");
+        }
         if (placeable is FieldChest chest)
         {
             chest.sprite = sprite;
             chest.opacityController = node;
-            chest.openedAnimation = name + "_open";
+            chest.openedAnimation = placeable is Loot ? name : name + "_open";
             chest.openSound = "ui_chest_open";
             chest.visualHeight = 50;
         }
@@ -75,6 +87,6 @@ internal static class PlaceableVisuals
             });
     }
 
-    public static QvSprite AddSprite(Transform placeable, string name) =>
-        Kit.Sprite(placeable, name, 0, 6, Size, BattleArt.Things);
+    public static QvSprite AddSprite(Transform placeable, string name, float size = Size) =>
+        Kit.Sprite(placeable, name, 0, 6, size, BattleArt.Things);
 }

@@ -58,6 +58,20 @@ public class MoveTests : BattleTest
         Assert.Equal((points, springs, springs), (stack.actionPointsSpent, stack.skipTurn, trap == null));
     }
 
+    /// <summary>Two paths of the same length lead to (2, 1); that over (1, 1) is found first. To (2, 0) there is only one.</summary>
+    [Theory]
+    [InlineData(1, 1, 2, 1, false)]
+    [InlineData(1, 0, 2, 0, true)]
+    [InlineData(2, 1, 2, 1, true)]
+    public void APitIsAvoidedWhenThePathAroundItIsAsShort(int pitX, int pitY, int x, int y, bool isEntered)
+    {
+        var stack = Stack(0, 0);
+        var pit = Put<JungleTrap>(pitX, pitY, made => made.probability = 0);
+        Assert.Equal(isEntered ? new IntVector2(pitX, pitY) : new IntVector2(x, y), Move(stack, x, y));
+        Assert.Equal(isEntered, pit == null);
+        Assert.Equal(stack.tile.index == new IntVector2(1, 0) ? 1 : 2, stack.actionPointsSpent);
+    }
+
     [Fact]
     public void ObjectsOnATileActOneAfterTheOther()
     {
