@@ -19,6 +19,8 @@ public sealed class CoverMap
 
     private static readonly DrawList list = new() { owners = [] };
 
+    /// <summary>In the order in which they are drawn.</summary>
+    private readonly Renderer[] renderers;
     private readonly Dictionary<Renderer, int> numbers = [];
     private readonly List<int> sizes = [0];
     private readonly List<int> cut = [0];
@@ -52,6 +54,7 @@ public sealed class CoverMap
         watchedAt = new ulong[rows * columns];
         paintedBy = new int[rows * columns];
         Drawing.Gather(list);
+        renderers = [.. list.owners!.Select(owner => owner.Renderer)];
         for (var i = 0; i < list.owners!.Count; i++)
         {
             var (renderer, first) = list.owners[i];
@@ -83,6 +86,13 @@ public sealed class CoverMap
     {
         var number = numbers[watched];
         return cut[number] == 0 ? 0 : cut[number] / (float)(cut[number] + sizes[number]);
+    }
+
+    /// <summary>The frontmost renderer at a position in pixels. Only known where a watched one is.</summary>
+    public Renderer? FindAt(Vector2 pixel)
+    {
+        var (x, y) = ((int)(pixel.X * Rows / Screen.height) + Margin, (int)(pixel.Y * Rows / Screen.height) + Margin);
+        return x >= 0 && y >= 0 && x < columns && y < rows && paintedBy[y * columns + x] is > 0 and var stamp ? renderers[stamp - 1] : null;
     }
 
     private void Paint(Renderer renderer, int stamp, int first, int end)

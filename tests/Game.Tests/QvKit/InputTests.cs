@@ -176,6 +176,26 @@ public class InputTests : GameTest
         Assert.Equal(["popup", "behind"], fired);
     }
 
+    /// <summary>The overlay's camera is destroyed with the old scene, and the click looks for another one.</summary>
+    [Fact]
+    public void AClickDuringAChangeOfTheSceneKeepsTheOrderOfTheLayers()
+    {
+        var overlay = Layer("overlay", 0);
+        Run(1);
+        EngineObject.Destroy(Camera.main!.gameObject);
+        Run(1);
+        TestSprites.Camera().orthographicSize = Screen.height / 2f;
+        Button<QvButton>("corner", parent: Layer("corner", 15, Area).transform);
+        Run(1);
+        Tap(100, 0);
+        Button<QvButton>("popup", parent: Layer("popup", 10).transform);
+        Run(1);
+        EngineObject.Destroy(overlay.gameObject);
+        Run(1);
+        Tap(0, 0);
+        Assert.Equal(["popup"], fired);
+    }
+
     [Fact]
     public void AnInvisiblePopupLetsTouchesThrough()
     {

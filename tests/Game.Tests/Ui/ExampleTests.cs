@@ -33,8 +33,8 @@ public class ExampleTests : GameTest
             .Where(popup => popup.isAppeared).MinBy(popup => popup.transform.position.Z);
         if (top is null || neverCancelled.Contains(name))
             return;
-        // A chest first turns over the cards of each page.
-        for (var presses = top is Shop2ChestResultPopup ? 20 : 1; presses > 0 && top != null; presses--)
+        // A chest first turns over the cards of each page, and the first press in the chat ends the writing.
+        for (var presses = top is Shop2ChestResultPopup ? 20 : name == "clan-chat-write" ? 2 : 1; presses > 0 && top != null; presses--)
         {
             InputFeed.KeyDown(KeyCode.Escape);
             InputFeed.KeyUp(KeyCode.Escape);

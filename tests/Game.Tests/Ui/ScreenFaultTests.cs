@@ -11,6 +11,7 @@ public class ScreenFaultTests : GameTest
         { "has no picture", at => AddButton(at, x: 0).ChangeSprite("unknown") },
         { "lies under", at => Cover(at, AddButton(at, x: 0).transform) },
         { "lies under", at => Cover(at, Kit.Label(at, "Hidden", 0, 0, TextLook.Paper).transform) },
+        { "loses clicks", at => TakeClicks(AddButton(at, x: 0).transform) },
         { "overlap", at => Kit.Label(at, "Above", 0, Kit.Label(at, "Below", 0, 0, TextLook.Paper).transform.localPosition.Y + 4, TextLook.Paper) },
         { "leaves the picture", at => Kit.Label(Kit.Inset(at, 0, 0, 60, 40).transform, "Much too long", 0, 0, TextLook.Paper) },
     };
@@ -23,6 +24,9 @@ public class ScreenFaultTests : GameTest
     }
 
     private static void Cover(Transform at, Transform shown) => Kit.Panel(at, shown.localPosition.X, 0, 150, 80);
+
+    private static void TakeClicks(Transform shown) =>
+        Kit.Group(shown, "area", z: -1).gameObject.AddComponent<TouchLayerArea>(it => it.TouchArea = new Rect(40, -40, 80, 80));
 
     /// <summary>The check of all examples would report nothing if it were blind.</summary>
     [Theory]

@@ -43,7 +43,14 @@ public sealed partial class ClansPopupChat : Popup
     protected override void OnConfigure()
     {
         RaidbossNotificator.ForceUpdate();
-        closeButton.Tap = CloseHandler;
+        closeButton.Tap = _ =>
+        {
+            // While the player writes, the back key only ends that. The text stays in the field.
+            if (touchLayer.Canceled && _chatOpen && !_submitting)
+                CloseChat();
+            else
+                Close();
+        };
         Explain(onlineArea, static () => new Hint(Localization.GetMessage("ClanColumns.OnlineNow")));
         writeButton.Tap = _ => OpenChat();
         chatButton.Tap = _ => Submit();
@@ -159,7 +166,10 @@ public sealed partial class ClansPopupChat : Popup
             return;
         ShowInput(true);
         scroll.offset = 0;
+        var kept = input.text;
         input.ActivateInputField();
+        // Moves the caret to its end. Otherwise the text would be selected, and the next letter would replace it.
+        input.text = kept;
     }
 
     public void CloseChat()

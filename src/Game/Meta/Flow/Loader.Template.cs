@@ -23,7 +23,7 @@ public partial class Loader
         ScreenPicture.AddLogo(at);
         // Both labels are in the column of the lobby's buttons.
         it.loadingLabel = Kit.Localized(at, "Common.Loading", ScreenPicture.Column, -220, TextLook.Title, 30);
-        FitText.Add(it.loadingLabel, 420);
+        FitText.Add(it.loadingLabel, 370);
         it.back.Pin(it.loadingLabel.transform);
         it.versionLabel = Kit.Label(at, "", ScreenPicture.Column, -356, TextLook.Button, 18, TextAnchor.MiddleLeft);
         it.back.Pin(it.versionLabel.transform);

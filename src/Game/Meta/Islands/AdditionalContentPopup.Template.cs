@@ -31,7 +31,7 @@ public sealed partial class AdditionalContentPopup
     {
         var layout = IslandLayout.Load(island);
         it._contentType = island;
-        Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowStyle.Paper);
+        Kit.Panel(at, 0, 0, layout.size.X + 18, layout.size.Y + 40, WindowStyle.Paper);
         AddLand(at, layout);
         it._highDifficulty = AddSkulls(at, layout, 1);
         it._midDifficulty = AddSkulls(at, layout, 2);

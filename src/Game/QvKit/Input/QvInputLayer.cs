@@ -88,8 +88,8 @@ public sealed class QvInputLayer
         internal set => _camera = value;
     }
 
-    /// <summary>Without a search for another camera: a destroyed one counts as the lowest.</summary>
-    internal float cameraDepth => _camera != null ? _camera.depth : -1000;
+    /// <summary>After a change of the scene this is the depth of the new camera, so that the order of the layers stays the same.</summary>
+    internal float cameraDepth => camera?.depth ?? -1000;
 
     internal Vector2 ToWorld(Vector2 screenPoint)
     {

@@ -11,12 +11,14 @@ public partial class TopBars
         return root.AddComponent<TopBars>(it =>
         {
             var middle = Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top);
+            // While some balances are hidden, the row moves towards the settings, which must stay in front of it.
+            middle.localPosition += new Vector3(0, 0, 0.1f);
             AddTouchArea(middle, new Rect(-290, -26, 680, 60));
             var hints = ButtonHints.Add(at);
             AddBalances(it, middle, hints);
             var left = Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
             Kit.ExperienceBar(left, 0, 0, 170);
-            AddTouchArea(left, new Rect(-118, -108, 260, 130));
+            AddTouchArea(left, new Rect(-118, -108, 232, 130));
             hints.Explain(Kit.TapArea(left, 0, 0, 220, 40), static () => PlayerXPBar.Explain());
             hints.Explain(AddHero(left), static () => Describe("Hero"));
             OfflineIndicator.Add(left, 48, -56);

@@ -5,6 +5,12 @@ internal sealed partial class ScreenFaults
     /// <summary>Closer buttons seem to touch, because of their outlines. Those in a list scroll past the others.</summary>
     private const float SmallestButtonGap = 9;
 
+    /// <summary>The share of the clicks on a button that may reach something else: at its edges, nobody notices.</summary>
+    private const float MaxLost = 0.08f;
+
+    /// <summary>The number of clicks in each row and column of a button.</summary>
+    private const int ClicksAcross = 12;
+
     private IEnumerable<string> FindTouchingButtons()
     {
         var faces = buttons.OfType<TextButton>().Select(button => (button, area: button.transform.AreaInWorld(button.TouchArea).Upright())).ToList();
@@ -43,9 +49,30 @@ internal sealed partial class ScreenFaults
                 yield return $"{name} has no tooltip";
             if (FaceOf(button) is { } face && map.ShareUnder(face, MayCover, out var above) > MaxCovered)
                 yield return $"{name} lies under {above!.gameObject.path}";
+            if (LosesClicks(button))
+                yield return $"{name} loses clicks to another touch area";
 
             bool MayCover(Renderer by) => !IsWithin(by, button) && by.gameObject.layer == button.gameObject.layer;
         }
+    }
+
+    /// <summary>Whether another touch area receives clicks on a visible part of the button.</summary>
+    private bool LosesClicks(QvButtonBase button)
+    {
+        if (FaceOf(button) is not { } face || QvGraphicsCore.FindCameraFor(button.gameObject) is not { } camera)
+            return false;
+        var (from, to) = (camera.WorldToScreen(face.bounds.min), camera.WorldToScreen(face.bounds.max));
+        var (size, lost) = (0, 0);
+        for (var i = 0; i < ClicksAcross * ClicksAcross; i++)
+        {
+            var pixel = from + (to - from) * new Vector2(i % ClicksAcross + 0.5f, i / ClicksAcross + 0.5f) / ClicksAcross;
+            if (map.FindAt(pixel) is not { } shown || !IsWithin(shown, button))
+                continue;
+            size++;
+            if (QvInputManager.current.GetLayer(pixel) != button.TouchLayer)
+                lost++;
+        }
+        return lost > MaxLost * size;
     }
 
     /// <summary>What can be seen counts: the area that reacts to clicks may be larger.</summary>

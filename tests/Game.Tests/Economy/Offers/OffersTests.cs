@@ -139,6 +139,20 @@ public class OffersTests : SessionTest
         Assert.Equal(hasEnded, offer.lastShowTimeUtc == default);
     }
 
+    /// <summary>The arrow is hidden while all offers fit on a page.</summary>
+    [Theory]
+    [InlineData(OfferBar.OffersPerPage, false)]
+    [InlineData(OfferBar.OffersPerPage + 1, true)]
+    public void AHiddenArrowLetsClicksThrough(int count, bool isClickable)
+    {
+        Describe([.. Enumerable.Range(1, count).Select(id => Sale(id))]);
+        var camera = new GameObject("camera").AddComponent<Camera>();
+        var bar = EngineObject.Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!);
+        RunSeconds(1);
+        var reached = QvInputManager.current.GetLayer(camera.WorldToScreen(bar._scroller.transform.position));
+        Assert.Equal(isClickable, reached == bar._scroller.TouchLayer);
+    }
+
     [Theory]
     [InlineData(0, "rejected")]
     [InlineData(2, "accepted")]

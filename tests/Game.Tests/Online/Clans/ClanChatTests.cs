@@ -44,7 +44,14 @@ public class ClanChatTests : OnlineTest
         Click(chat.onlineStatusLabel);
         Assert.Equal(0, chat.inputArea.opacity);
         Click(chat.writeButton);
-        chat.input.text = " <b>Hello</b> ";
+        chat.input.text = " <b>Hello</b>";
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        RunSeconds(0.5f);
+        Assert.Equal((true, 0), (chat.isAppeared, chat.inputArea.opacity));
+        Click(chat.writeButton);
+        InputFeed.Type(" ");
+        RunSeconds(0.5f);
         network.Next("postClanMessage", NetworkError.LoseReply);
         chat.Submit();
         RunSeconds(20);

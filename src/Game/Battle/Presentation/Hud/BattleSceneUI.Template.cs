@@ -4,6 +4,9 @@ public sealed partial class BattleSceneUI
 {
     private const float Row = -40;
 
+    /// <summary>The area of a round button. Its picture is larger, because it includes a shadow, and would overlap the next button.</summary>
+    private static readonly Rect roundArea = new(-32, -36, 64, 72);
+
     /// <summary>The height of the names and buttons at the upper edge.</summary>
     internal const float TopRowHeight = 74;
 
@@ -70,6 +73,7 @@ public sealed partial class BattleSceneUI
     private static QvSpriteButton HudButton(Transform at, string sprite, float x, float y, bool answersBackKey = false)
     {
         var button = Kit.PictureButton(at, sprite, x, y, 0, BattleArt.Bundle);
+        button.TouchArea = roundArea;
         BlockFieldTaps(button, answersBackKey);
         return button;
     }
@@ -78,6 +82,7 @@ public sealed partial class BattleSceneUI
     {
         var face = Kit.Sprite(at, "button_little85", x, y, bundle: BattleArt.Bundle);
         var button = Kit.Button<HelpButton>(face, out var content);
+        button.TouchArea = roundArea;
         Kit.Sprite(content, sign, 0, signY, signSize, BattleArt.Bundle);
         BlockFieldTaps(button, false);
         return button;

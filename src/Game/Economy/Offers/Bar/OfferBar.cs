@@ -33,8 +33,9 @@ public sealed class OfferBar : Component
         root.transform.localPosition = new Vector3(-464, 190, 0);
         root.AddComponent<QvAnchor>(it => (it.horizontal, it.vertical) = (QvAnchorHorizontal.Left, QvAnchorVertical.Top));
         var scroller = Kit.Group(root.transform, "scroller");
-        scroller.gameObject.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (new Rect(-26, -26, 52, 52), false));
         var node = Kit.Node(scroller);
+        scroller.gameObject.AddComponent<TouchLayerArea>(
+            it => (it.TouchArea, it.ReceiveCancel, it.OpacityController) = (new Rect(-26, -26, 52, 52), false, node));
         var button = Kit.RoundButton(scroller, "arrow_double", 0, 0, 44, "violet");
         return root.AddComponent<OfferBar>(it => (it._scroller, it.scrollerNode) = (button, node));
     }

@@ -6,9 +6,10 @@ internal static class PvpHeroSigns
     private const string Field = "BattleFieldUI";
 
     /// <summary>Adds the chat icon, which shows that a tap on the hero opens the chat.</summary>
-    public static void AddChat(BattleHero hero, BattlePlayerBase side)
+    /// <returns>The area of the icon, which is outside the hero's own.</returns>
+    public static QvButton AddChat(BattleHero hero, BattlePlayerBase side)
     {
-        const float IconWidth = 68;
+        const float IconWidth = 68, IconHeight = 60;
         var face = AddPlace(hero, "Chat", IconWidth, new Vector3(0, 152, 0));
         Add(face, "ChatIcon", Field, "chat_icon_empty", isMirrored: side.lookLeft);
         var bubble = Add(face, "ChatIconTriple", Field, "chat_icon2", isMirrored: side.lookLeft);
@@ -16,6 +17,7 @@ internal static class PvpHeroSigns
             bubble.color = color;
         if (Player.current.cache.vars.pvpWeakIcon && Player.current.isWeakArmy)
             Add(face, "WeakArmy", Field, "sad_smile_icon", -2, -30, scale: 0.95f);
+        return Kit.TapArea(face, 0, 0, IconWidth, IconHeight);
     }
 
     /// <summary>Adds a plate with the hero's mana, which is shown for all players in team battles.</summary>

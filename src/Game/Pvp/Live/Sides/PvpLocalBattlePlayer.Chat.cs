@@ -26,10 +26,15 @@ public partial class PvpLocalBattlePlayer
         var hero = base.InitializeHero(spot);
         if (hero == null)
             return null;
-        hero.SetTap(OpenChat, static () => new Hint(Localization.GetMessage("PvpChatPopup.Title"), Localization.GetMessage("PvpChatPopup.Hint")));
-        PvpHeroSigns.AddChat(hero, this);
+        hero.SetTap(OpenChat, DescribeChat);
+        var icon = PvpHeroSigns.AddChat(hero, this);
+        icon.Tap = _ => OpenChat();
+        if (BattleScene.current.ui is { } hud)
+            hud.hints.Explain(icon, DescribeChat);
         return hero;
     }
+
+    private static Hint? DescribeChat() => new Hint(Localization.GetMessage("PvpChatPopup.Title"), Localization.GetMessage("PvpChatPopup.Hint"));
 
     public override bool Greet(CreatureFaction? previousFaction)
     {
