@@ -37,6 +37,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
     {
         var duel = Player.current.pendingDuel ??= new PlayerPendingDuel();
         duel.Clear();
+        duel.enemyLossFactor = null;
         (duel.enemyId, duel.isOnline, duel.ignoreRating) = (enemyId, isOnline, isOnline);
         duel.randomId = GlobalRandom.Range(int.MinValue, int.MaxValue);
         Player.current.Save(false);
