@@ -27,6 +27,9 @@ public sealed partial class Duels2Popup
             if (save is { IsSuccessful: false })
             {
                 Abandon();
+                // All other reasons are told by the screen.
+                if (save.Status is SaveManagerSaveResultStatus.Offline or SaveManagerSaveResultStatus.RemoteError)
+                    AlertPopup.Create(Localization.GetMessage("Duels2Popup.PlayerOffline"));
                 yield break;
             }
         }
