@@ -27,9 +27,14 @@ internal static class Duels
     /// <param name="Begun">When it was offered to the player, or his duel before it ended: nobody plays two at a time.</param>
     private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive, DateTime Begun);
 
-    /// <summary>Stores a duel that has begun. Returns its id.</summary>
+    /// <summary>
+    /// Stores a duel that has begun. Returns its id. A live one replaces the open offers of the same enemy's recorded army: a repeated
+    /// report would count for them.
+    /// </summary>
     public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
     {
+        if (isLive)
+            server.Db.Run("delete from duel where account = ?1 and enemy = ?2 and live = 0 and settled is null", account, enemy);
         server.Db.Run(
             "insert into duel (account, enemy, mode, live, begun) values (?1, ?2, ?3, ?4, ?5)",
             account, enemy, mode, isLive, server.Now);

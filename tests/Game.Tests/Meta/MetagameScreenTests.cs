@@ -80,6 +80,19 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Fact]
+    public void ALostSessionIsToldOnceAlsoIfASaveIsDue()
+    {
+        PendingCall? save = null;
+        answer = (_, _, request) => save = request;
+        Remote.isAuthenticated = false;
+        player.Save(true);
+        RunSeconds(1);
+        save!.Fail(new RemoteError("not_authenticated"));
+        RunSeconds(1);
+        Assert.Single(EngineObject.FindObjectsOfType<AlertPopup>());
+    }
+
+    [Fact]
     public void MinimisingWaitsForTheSaveButNotLongerThanTenSeconds()
     {
         var asked = 0;

@@ -1,3 +1,5 @@
+using Hexbanner.Workbench;
+
 namespace Hexbanner.Tests;
 
 /// <summary>Duels with the real server, for a player without human opponents.</summary>
@@ -44,6 +46,38 @@ public class DuelTests : LiveOnlineTest
         Assert.Contains("−", Shown<AlertPopup>().message, StringComparison.Ordinal);
         Assert.Null(player.pendingDuel);
         Assert.InRange(server!.Db.Number("select rating from account where id = ?1", player.cache.userId), 900, 999);
+    }
+
+    /// <summary>The report of the victory is lost, and then also the first one of the window of the duels, or that of the city.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVictoryKeepsItsRatingUntilTheServerReceivesIt(bool isWindowOpened)
+    {
+        OpenDuels(DuelsMatchingMode.OnlineRarely).battleButton.button.DoTap();
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        network.Next("endDuel", NetworkError.LoseRequest);
+        var scene = BattleScene.current;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+        Assert.Null(BattleResult.ratingDelta);
+        Save();
+        Restart();
+        network.Next("endDuel", NetworkError.LoseRequest);
+        if (isWindowOpened)
+        {
+            new GameObject("camera").AddComponent<Camera>();
+            Popup.Spawn(Popup.Prototype<Duels2Popup>());
+            Shown<Duels2Popup>();
+        }
+        else
+            Finish(DuelBattleScript.ReportLeftDuel());
+        Assert.NotNull(player.pendingDuel);
+        Finish(DuelBattleScript.ReportLeftDuel());
+        Assert.Null(player.pendingDuel);
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+        Assert.InRange(server!.Db.Number("select rating from account where id = ?1", player.cache.userId), 20, 36);
     }
 
     [Fact]

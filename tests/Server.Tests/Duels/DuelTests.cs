@@ -32,6 +32,24 @@ public class DuelTests : MatchTest
         Assert.Equal(won.Int("delta"), Assert.Single(status.Array("ladder")!, row => row.Bool("isSelf")).Int("rating"));
     }
 
+    /// <summary>The search had also offered the friend's recorded army. The reply to the report is lost, so the device repeats it.</summary>
+    [Fact]
+    public void ALiveDuelWithAFriendCountsOnce()
+    {
+        var (player, friend) = (Join(10), Join(10));
+        var (id, enemy) = (player.Document.Long("userId"), friend.Document.Long("userId"));
+        Match(friend, mode: 0, ("saveArmy", ""));
+        Assert.Equal(enemy, Match(player, mode: 0).Object("enemy").Long("id"));
+        Server.Db.Run("update account set rating = 1000 where rival is null");
+        var live = Duels.Register(Server, id, enemy, "duel", isLive: true);
+        Clock.Skip(TimeSpan.FromMinutes(5));
+        Duels.Settle(Server, live, won: false, isRated: true, kills: 0, new());
+        var rating = Account.Find(Server, id)!.Rating;
+        Assert.InRange(rating, 900, 999);
+        Assert.Equal("invalid_duel", player.Refused("endDuel", ("enemy", enemy), ("online", ""), ("enemyLossFactor", 0.2)));
+        Assert.Equal(rating, Account.Find(Server, id)!.Rating);
+    }
+
     /// <summary>The player searches for all of his duels before the first result. They still can't have been fought at the same time.</summary>
     [Fact]
     public void VictoriesThatNobodyCanWinSoQuicklyDontCount()

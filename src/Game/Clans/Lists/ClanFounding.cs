@@ -29,6 +29,12 @@ public static class ClanFounding
             ClanRequests.Alert("ExchangeOrder.PaidAndOnItsWay");
             whenDone(true);
         }
+        // The first request may have founded it while the player typed its name again.
+        else if (player.cache.clans.id != 0)
+        {
+            ClanRequests.Alert("ClansPopupClan.YetInClan");
+            whenDone(true);
+        }
         else if (!Remote.isAuthenticated)
         {
             ClanRequests.Alert("ClansPopupCreate.TemporaryUnavailable");

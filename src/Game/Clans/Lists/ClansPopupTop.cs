@@ -90,6 +90,9 @@ public sealed class ClansPopupTop : Popup
             if (request.status != RemoteRequestStatus.OK || !Take(request.result))
             {
                 iconWaiting.opacity = 0;
+                // Otherwise this window would cover the message.
+                while (!isAppeared)
+                    yield return null;
                 ClanRequests.Alert("ClansPopupTop.CantGetClanList");
                 yield break;
             }
@@ -132,12 +135,18 @@ public sealed class ClansPopupTop : Popup
     private void AskForRegion() => PromptPopup.Ask(
         Localization.GetMessageFormat("ClansPopupTop.Region1",
             Localization.GetMessage(player.isGlobalTop && s_locale != "" ? "ClansPopupTop.Region2" : "ClansPopupTop.GlobalTop")),
-        () =>
-        {
-            player.isGlobalTop = !player.isGlobalTop;
-            if (!this.StartRequest(Load()))
-                player.isGlobalTop = !player.isGlobalTop;
-        });
+        () => this.StartRequest(SwitchRegion()));
+
+    private IEnumerator SwitchRegion()
+    {
+        var shown = controller.opacity;
+        player.isGlobalTop = !player.isGlobalTop;
+        yield return Load();
+        if (IsKnown())
+            yield break;
+        player.isGlobalTop = !player.isGlobalTop;
+        controller.opacity = shown;
+    }
 
     private void Fill()
     {

@@ -39,7 +39,6 @@ public sealed partial class ClansPopupClan
         yield return ClanRequests.Wait(request, "ClansPopupClan.Saving");
         if (request.status == RemoteRequestStatus.OK)
             clan.infoClan = text;
-        EndEditInfo();
         var outcome = request.status == RemoteRequestStatus.OK ? "ClansPopupClan.ClanInfoChanged" : request.error?.code switch
         {
             "invalid_input" => "AuthenticateEmailPopup.WrongData",
@@ -47,9 +46,19 @@ public sealed partial class ClansPopupClan
             "not_found" => "ClansPopupClan.JoinClanToEdit",
             _ => "ClansPopupClan.EditorUnavailable",
         };
-        if (request.error?.code is "not_allowed" or "not_found")
+        var mayEdit = request.error?.code is not ("not_allowed" or "not_found");
+        if (!mayEdit)
             Close();
-        ClanRequests.Alert(outcome);
+        var notice = AlertPopup.Create(Localization.GetMessage(outcome));
+        if (request.status == RemoteRequestStatus.OK || !mayEdit)
+        {
+            EndEditInfo();
+            yield break;
+        }
+        // The player can go on with his text.
+        yield return Utilities.WaitForPopup(notice);
+        infoClan.interactable = true;
+        infoClan.ActivateInputField();
     }
 
     /// <summary>Resets the field to the description that the server has.</summary>

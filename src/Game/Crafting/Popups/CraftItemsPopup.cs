@@ -74,6 +74,7 @@ public sealed partial class CraftItemsPopup : Popup
             if (request.result.Object("data") is not { } terms)
             {
                 AlertPopup.TellFailure(request.error);
+                yield return Fill([]);
                 yield break;
             }
             recipes = FindAmulets(terms);

@@ -51,7 +51,7 @@ public sealed partial class EventPatrolTopPopup : Popup
         var data = request.status == RemoteRequestStatus.OK ? request.result.Object("data") : null;
         if (data.Array("top") is not { } top || !top.All(row => row is JArray { Count: 4 }))
         {
-            Close();
+            ReportError("onRequest_patrol_bad_top", request.error);
             yield break;
         }
         _hasTeam = data.Bool("hasTeam");

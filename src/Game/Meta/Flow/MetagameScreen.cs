@@ -9,6 +9,7 @@ public abstract partial class MetagameScreen : GameScreen
 
     private bool _prevIdleEffective;
     private int _locks;
+    private bool _isLeavingSession;
 
     /// <summary>The city or the map, whichever the player saw last.</summary>
     public static string lastScene { get; private set; } = FirstScene;
@@ -114,6 +115,10 @@ public abstract partial class MetagameScreen : GameScreen
 
     private void LeaveLostSession()
     {
+        // A save that has begun at the same time also reports it.
+        if (_isLeavingSession)
+            return;
+        _isLeavingSession = true;
         if (Remote.isLost)
         {
             Restart(Scenes.current);

@@ -64,7 +64,7 @@ public sealed class PlayerPendingDuel
         enemyLossFactor = json.Float("enemyLossFactor", -1) is >= 0 and var loss ? loss : null;
     }
 
-    /// <summary>The loss factor stays: it is set anew with each result.</summary>
+    /// <summary>The loss factor stays. A new duel resets it.</summary>
     public void Clear()
     {
         enemyId = 0;

@@ -37,6 +37,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
     {
         var duel = Player.current.pendingDuel ??= new PlayerPendingDuel();
         duel.Clear();
+        duel.enemyLossFactor = null;
         (duel.enemyId, duel.isOnline, duel.ignoreRating) = (enemyId, isOnline, isOnline);
         duel.randomId = GlobalRandom.Range(int.MinValue, int.MaxValue);
         Player.current.Save(false);
@@ -64,19 +65,23 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
     }
 
     /// <summary>
-    /// Reports a duel that the player has left by closing the game, which counts as lost, and tells him. Without the server, the
-    /// window of the duels tries it again.
+    /// Reports a duel that the server hasn't received. One that the player has left by closing the game counts as lost, and he is told.
+    /// Live duels that were left are settled by the server. Without it, the next visit or the window of the duels tries it again.
     /// </summary>
     public static IEnumerator ReportLeftDuel()
     {
+        if (Player.current.pendingDuel is not { } pending)
+            yield break;
         // Only a duel that has ended knows how much of the enemy's army has fallen.
-        if (Player.current.pendingDuel is not { isOnline: false, win: false, enemyLossFactor: null } left)
+        var isFinished = pending.enemyLossFactor is not null;
+        if (pending.isOnline && !isFinished)
             yield break;
-        using var request = Remote.EndDuel(left.MakeData());
+        using var request = Remote.EndDuel(pending.MakeData());
         yield return request;
-        if (request.status != RemoteRequestStatus.OK)
+        if (request.status == RemoteRequestStatus.OK || request.error?.code == "invalid_duel")
+            ClearPendingDuel();
+        if (request.status != RemoteRequestStatus.OK || isFinished)
             yield break;
-        ClearPendingDuel();
         var delta = request.result.Int("delta");
         yield return Utilities.WaitForPopup(AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.LeftDuel")
             + (delta == 0 ? "" : " " + Localization.GetMessageFormat("CityScreen.LeftDuelRating", delta))));

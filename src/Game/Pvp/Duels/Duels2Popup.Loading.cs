@@ -9,14 +9,14 @@ public sealed partial class Duels2Popup
 
     private IEnumerator Load()
     {
-        var isReported = true;
+        var isRefused = false;
         if (player.pendingDuel is { } pending)
         {
             ShowLoading();
             using var report = Remote.EndDuel(pending.MakeData());
             yield return report;
-            isReported = report.status == RemoteRequestStatus.OK;
-            if (isReported)
+            isRefused = report.error?.CheckOffline() == false;
+            if (report.status == RemoteRequestStatus.OK)
                 DuelBattleScript.ClearPendingDuel();
         }
         if (MetagameScreen.current != null)
@@ -27,6 +27,9 @@ public sealed partial class Duels2Popup
             if (save is { IsSuccessful: false })
             {
                 Abandon();
+                // All other reasons are told by the screen.
+                if (save.Status is SaveManagerSaveResultStatus.Offline or SaveManagerSaveResultStatus.RemoteError)
+                    AlertPopup.Create(Localization.GetMessage("Duels2Popup.PlayerOffline"));
                 yield break;
             }
         }
@@ -51,8 +54,8 @@ public sealed partial class Duels2Popup
             ReportError(request.error!);
             yield break;
         }
-        // The server is reachable, so it has refused the pending result; sending it again would fail too.
-        if (!isReported)
+        // Sending it again would fail too. Without a connection, the result is kept for the next time.
+        if (isRefused)
             DuelBattleScript.ClearPendingDuel();
         Accept(request.result ?? new JObject());
     }

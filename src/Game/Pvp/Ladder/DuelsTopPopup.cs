@@ -75,6 +75,9 @@ public sealed partial class DuelsTopPopup : Popup
         waitingSprite.opacity = 0;
         if (!_isSuccessful)
         {
+            // Otherwise this window would cover the message.
+            while (!isAppeared)
+                yield return null;
             AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.CantGetTop")).onClose = _ => Close();
             _locking = false;
             yield break;

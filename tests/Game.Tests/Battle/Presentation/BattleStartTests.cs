@@ -39,6 +39,29 @@ public class BattleStartTests : GameTest
             Localization.GetMessage("ArmySelectPopup.EmptyPreset"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
     }
 
+    /// <summary>Only a player who can pay for its creatures is sent to the camp.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(10_000, true)]
+    public void AWeakArmyIsSentToTheCamp(int gold, bool isSent)
+    {
+        Examples.all["map-vale"]();
+        Assert.True(HeadlessHost.RunUntil(() => WorldMap.current is { mapControlsEnabled: true }));
+        var player = Player.current;
+        (player.level, player.gold) = (6, gold);
+        player.SetSquad([CreatureMetadata.Find("Footman")], 0);
+        player.GetAvaliableUnit("Footman")!.amount = 1;
+        var camp = WorldMap.current!.FindNode("1_7_1_shop")!;
+        camp.isEnabled = true;
+        camp.events["Shop"].configW["creatureShopEvent"] = JValue.FromJson("""{"array": [{"name": "Footman", "startAmount": 9, "amount": 9}]}""");
+        var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
+        popup.battleConfig = new CampaignBattleConfiguration("c2", "2_10", "arena_1", 1, 0, 0, false, default);
+        Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
+        popup.startButton.DoTap();
+        RunSeconds(0.5f);
+        Assert.Equal(isSent, EngineObject.FindObjectOfType<PromptPopup>() != null);
+    }
+
     /// <summary>At most fifteen stars are allowed; above that, creatures are removed from the first slot on.</summary>
     [Fact]
     public void CreaturesAboveTheStarLimitAreRemovedFromTheFirstSlotOn()

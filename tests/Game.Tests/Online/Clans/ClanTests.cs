@@ -79,6 +79,29 @@ public class ClanTests : OnlineTest
         Assert.Equal(0, player.variables.Count(entry => entry.Key == "paidClan"));
     }
 
+    /// <summary>The first request is lost. Its repetition founds the clan while the player types the name again.</summary>
+    [Fact]
+    public void AClanThatWasFoundedMeanwhileIsntPaidAgain()
+    {
+        Begin();
+        player.gold = 25_000;
+        network.Next("createClan", NetworkError.LoseRequest);
+        Pay(Open<ClansPopupCreate>());
+        CloseAlert("ExchangeOrder.PaidAndOnItsWay");
+        var again = Open<ClansPopupCreate>();
+        CloseAlert("ClansPopupCreate.NewClanCreated");
+        Pay(again);
+        CloseAlert("ClansPopupClan.YetInClan");
+        Assert.Equal(15_000, player.gold);
+
+        static void Pay(ClansPopupCreate founding)
+        {
+            founding.nameClan.text = "Night Larks";
+            founding.createButton.DoTap();
+            Prompts.Answer(yes: true);
+        }
+    }
+
     /// <summary>For example because the player has signed in on another device while he thought about a name.</summary>
     [Fact]
     public void NoClanIsPaidWithoutASession()

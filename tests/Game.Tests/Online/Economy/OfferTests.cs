@@ -1,4 +1,5 @@
 using System.Text;
+using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
@@ -93,6 +94,23 @@ public class OfferTests : OnlineTest
         Restart();
         Look();
         Assert.DoesNotContain(offers.activeOffers, offer => offer.id == stall.id || offer.parentId == stall.id);
+    }
+
+    /// <summary>The connection breaks after the first choice, so the chest is on its way, and the offer still open.</summary>
+    [Fact]
+    public void NoSecondPartCanBeChosenWhileTheFirstIsOnItsWay()
+    {
+        BeginAsOldHand();
+        new GameObject("camera").AddComponent<Camera>();
+        offers.activeOffers.OfType<ComplexBundleOffer>().Single(offer => !offer.isMultiple).Present();
+        RunSeconds(2);
+        var slots = EngineObject.FindObjectsOfType<ComplexBundleOfferPopupSlot>();
+        Assert.All(slots, slot => Assert.True(slot.buyButton.IsEnabled));
+        network.Next("save", NetworkError.LoseRequest);
+        slots.Single(slot => slot.offer.type is ComplexBundleChest).buyButton.DoTap();
+        Prompts.Answer(yes: true);
+        RunSeconds(3);
+        Assert.Equal(3, slots.Count(slot => slot != null && !slot.buyButton.IsEnabled));
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public partial class BattleStartPopup
             leave();
     }
 
-    /// <summary>A shop that sells creatures which one of the player's stacks lacks.</summary>
+    /// <summary>A shop that sells creatures which one of the player's stacks lacks, and of which he can pay for at least one.</summary>
     private static Node? FindReinforcement()
     {
         var player = Player.current;
@@ -101,7 +101,9 @@ public partial class BattleStartPopup
     private static bool Sells(Node node, string unit) =>
         node.events.TryGetValue("Shop", out var shop)
         && (shop.config.Object("creatureShopEvent").Array("array") ?? []).OfType<JObject>()
-            .Any(offer => offer.String("name") == unit && offer.Int("amount") > 0);
+            .Any(offer => offer.String("name") == unit && offer.Int("amount") > 0
+                && CreatureMetadata.Find(unit) is { } creature
+                && Player.current.gold >= creature.GetCurrentCost(offer.Int("startAmount"), offer.Int("amount")));
 
     /// <summary>
     /// Removes creatures from a squad with too many stars, starting with the first slot. True when nothing had to be removed.

@@ -8,6 +8,7 @@ public sealed class AccumulativeChestNotificator : Component
     private const int LastLevelWithoutChest = 5;
     private const float AppearTime = 0.1f;
     private const float Size = 84;
+    private const float SecondsToRepeat = 10;
 
     public QvSpriteButton _button;
     public QvOpacityController _opacityController;
@@ -19,6 +20,9 @@ public sealed class AccumulativeChestNotificator : Component
 
     /// <summary>The player's stars at the last request. Each new one adds diamonds to the chest.</summary>
     private int knownStars;
+
+    /// <summary>When a failed request is repeated, in seconds of <see cref="Time.unscaled"/>.</summary>
+    private double? retryTime;
 
     private static Player player => Player.current;
 
@@ -84,6 +88,7 @@ public sealed class AccumulativeChestNotificator : Component
         using var request = Remote.GetWarriorChest();
         yield return request;
         knownStars = stars;
+        retryTime = request.status == RemoteRequestStatus.OK ? null : Time.unscaled + SecondsToRepeat;
         chest = request.status == RemoteRequestStatus.OK ? AccumulativeChest.Read(request.result) : null;
         if (chest is null || !(chest.openFree || player.cache.vars.warriorChestAvailable))
         {
@@ -102,6 +107,11 @@ public sealed class AccumulativeChestNotificator : Component
 
     protected override void EachFrame()
     {
+        if (retryTime <= Time.unscaled)
+        {
+            retryTime = null;
+            Refresh();
+        }
         if (chest is null)
             return;
         var isOver = chest.secondsLeft <= 0;

@@ -34,6 +34,10 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     private bool isComplete => _offer.isMultiple ? _slots.TrueForAll(slot => slot.soldOut) : _slots.Exists(slot => slot.bought);
 
+    /// <summary>Whether the player has already chosen one of several goods. It may still be on its way.</summary>
+    public bool hasChosen => !_offer.isMultiple
+        && player.offers.activeOffers.Any(part => _offer.itemsId.Contains(part.id) && part.amountBuy > 0);
+
     public void Configure(ComplexBundleOffer offer) => _offer = offer;
 
     protected override bool CheckLoading() => !_isLoaded;

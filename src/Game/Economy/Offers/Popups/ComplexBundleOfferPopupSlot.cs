@@ -117,7 +117,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
         buyButton.look = good is { isAvailableBuy: true, openOnly: false } ? ButtonLook.Go : ButtonLook.Info;
-        buyButton.IsEnabled = !soldOut && !isBlocked && !isWaitingForPrice && !isWithoutPrice
+        buyButton.IsEnabled = !soldOut && !isBlocked && !isWaitingForPrice && !isWithoutPrice && !complexBundlePopup.hasChosen
             && (good.isAvailableBuy || good.enabledUnavailableButton);
     }
 
