@@ -229,6 +229,19 @@ public class CityTests : SessionTest
     }
 
     [Fact]
+    public void AnUnreportedDuelDoesNotLockTheBuildingsWhileTheServerIsSilent()
+    {
+        player.pendingDuel = new PlayerPendingDuel { enemyId = 5, win = true, enemyLossFactor = 1 };
+        answer = (action, _, call) =>
+        {
+            if (action != "endDuel")
+                call.Fail(new RemoteError("http_timeout"));
+        };
+        Enter(12);
+        Assert.NotNull(player.pendingDuel);
+    }
+
+    [Fact]
     public void TheCityFollowsTheWindowsWidthUntilItIsDragged()
     {
         Enter(24);

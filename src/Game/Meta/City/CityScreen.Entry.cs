@@ -45,7 +45,9 @@ public sealed partial class CityScreen
             yield return AskToKeepAccount();
         if (WorldMap.TakeLeftBattle())
             yield return Utilities.WaitForPopup(AlertPopup.CreateUntilRead(Localization.GetMessage("CityScreen.LeftBattle")));
-        yield return DuelBattleScript.ReportLeftDuel();
+        // While the server doesn't answer, the buildings would have to wait for the timeout.
+        if (ping.status == RemoteRequestStatus.OK)
+            yield return DuelBattleScript.ReportLeftDuel();
         yield return RunGuidedSteps();
         yield return OpenOccasionalPopups();
         Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);
