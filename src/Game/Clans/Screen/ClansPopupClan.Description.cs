@@ -59,6 +59,8 @@ public sealed partial class ClansPopupClan
         yield return Utilities.WaitForPopup(notice);
         infoClan.interactable = true;
         infoClan.ActivateInputField();
+        // Moves the caret to its end. Otherwise the text would be selected, and the next letter would replace it.
+        infoClan.text = text;
     }
 
     /// <summary>Resets the field to the description that the server has.</summary>
