@@ -38,7 +38,7 @@ public sealed class ItemConversionPopup : ItemInfoPopup
     {
         Open();
         player.level = 34;
-        player.cache.vars.raw = new JObject { ["masterfulToGrindstone"] = 0.3f, ["masterfulToGrindstoneMinLevel"] = 33 };
+        player.cache.vars.raw = new JObject { ["masterfulToGrindstone"] = 0.15f, ["masterfulToGrindstoneMinLevel"] = 33 };
         var item = Item.Find(name)!;
         player.AddItem(item, amount, ItemSource.Craft);
         CraftingRecipeItemBase.FindRecipe(item)!.ShowHint();
