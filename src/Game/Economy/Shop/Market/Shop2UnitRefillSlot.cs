@@ -113,7 +113,7 @@ public sealed class Shop2UnitRefillSlot : Component
 
     /// <summary>
     /// Converts a gold price to diamonds, up to a limit. Without an exchange rate the limit is the price. Either is multiplied by the
-    /// creature's cost factor, and can so exceed the limit.
+    /// creature's cost factor, so the result can exceed the limit.
     /// </summary>
     public static int GetDiamonds(CreatureMetadata creature, int gold)
     {
