@@ -165,6 +165,8 @@ public sealed partial class ClansPopupChat : Popup
         if (_chatOpen)
             return;
         ShowInput(true);
+        // The second click of a double click would send the text.
+        QvInputManager.current.ReportAppearance();
         scroll.offset = 0;
         var kept = input.text;
         input.ActivateInputField();

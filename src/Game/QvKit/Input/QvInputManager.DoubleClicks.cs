@@ -34,7 +34,7 @@ public sealed partial class QvInputManager
     /// <summary>Called by each button that is triggered.</summary>
     internal void ReportPressedButton() => _hasPressedButton = true;
 
-    /// <summary>Called when a popup or a scene becomes visible.</summary>
+    /// <summary>Called when a popup, a scene or another button in the same place becomes visible.</summary>
     internal void ReportAppearance() => _appearanceTime = Time.unscaled;
 
     private bool IsStrayClick(Vector2 screenPoint, QvInputLayer layer)
