@@ -55,7 +55,14 @@ public sealed partial class ClansPopupClan : Popup
         if (clanId == 0)
             clanId = cache.id;
         _isObserving = cache.id != clanId;
-        closeButton.Tap = CloseHandler;
+        closeButton.Tap = _ =>
+        {
+            // While the player writes, the back key only ends that. The question whether to save needs this window.
+            if (infoClan.isSelected)
+                EventSystem.current!.Select(null);
+            else if (!_locking)
+                Close();
+        };
         pager.turned = ConfigurePage;
         infoButton.Tap = _ => OpenInfo();
         joinButton.Tap = _ => JoinClan();

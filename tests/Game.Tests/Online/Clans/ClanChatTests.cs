@@ -33,6 +33,38 @@ public class ClanChatTests : OnlineTest
         Clock.Skip(TimeSpan.FromDays(1));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADescriptionCanBeSavedWhenThePlayerClosesTheWindow(bool byMouse)
+    {
+        Found();
+        Popup.Spawn(Popup.Prototype<ClansPopupClan>());
+        var page = WaitFor<ClansPopupClan>();
+        RunSeconds(1);
+        Click(page.settingsButton);
+        InputFeed.Type("Friends");
+        RunSeconds(0.5f);
+        Leave();
+        Prompts.Answer(yes: true);
+        CloseAlert();
+        Assert.Equal("Friends", server!.Db.Text("select info from clan where name = 'Night Larks'"));
+        Leave();
+        Assert.True(HeadlessHost.RunUntil(() => page == null));
+
+        void Leave()
+        {
+            if (byMouse)
+                Click(page.closeButton);
+            else
+            {
+                InputFeed.KeyDown(KeyCode.Escape);
+                InputFeed.KeyUp(KeyCode.Escape);
+            }
+            RunSeconds(0.5f);
+        }
+    }
+
     [Fact]
     public void APlayerChatsRequestsResourcesAndGivesThemToOthers()
     {
@@ -50,6 +82,10 @@ public class ClanChatTests : OnlineTest
         RunSeconds(0.5f);
         Assert.Equal((true, 0), (chat.isAppeared, chat.inputArea.opacity));
         Click(chat.writeButton);
+        // "Send" is now in this place.
+        Click(chat.writeButton);
+        Assert.Equal((1, " <b>Hello</b>"), (chat.inputArea.opacity, chat.input.text));
+        Click(chat.input);
         InputFeed.Type(" ");
         RunSeconds(0.5f);
         network.Next("postClanMessage", NetworkError.LoseReply);
