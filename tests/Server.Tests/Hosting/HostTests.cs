@@ -9,6 +9,8 @@ using Task = System.Threading.Tasks.Task;
 /// <summary>Real sockets and real files: only what can't be tried without them.</summary>
 public sealed class HostTests : IDisposable
 {
+    private static readonly (string, object) email = ("email", "aldwin@hexbanner.example");
+
     private readonly string folder = Directory.CreateTempSubdirectory("hexbanner-server-").FullName;
 
     private string world => Path.Combine(folder, "world.db");
@@ -198,24 +200,30 @@ public sealed class HostTests : IDisposable
         Assert.Contains("newer", Assert.Throws<DataFolderException>(() => opened.Open(TimeProvider.System)).Message, StringComparison.Ordinal);
     }
 
+    /// <summary>Returns a player with an account, and the file with his new password.</summary>
+    private (TestPlayer player, string letter) RequestNewPassword(GameServer server)
+    {
+        var player = new TestPlayer(server, 5);
+        player.Ask("registerEmail", email, ("password", "seven patches"));
+        player.Ask("resetEmailPassword", email);
+        return (player, Directory.GetFiles(Path.Combine(folder, "mail")).Single());
+    }
+
+    private static (string, object) ReadPassword(string letter) => ("password", File.ReadAllText(letter).Split(' ')[^1].Trim());
+
     [Fact]
     public void ANewPasswordStaysInItsLetterUntilThePlayerHasSignedIn()
     {
         var clock = new TestClock();
         using var opened = new DataFolder(folder);
         using var server = opened.Open(clock);
-        var player = new TestPlayer(server, 5);
-        var email = ("email", (object)"aldwin@hexbanner.example");
-        player.Ask("registerEmail", email, ("password", "seven patches"));
-        player.Ask("resetEmailPassword", email);
-        var letter = Directory.GetFiles(Path.Combine(folder, "mail")).Single();
+        var (player, letter) = RequestNewPassword(server);
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(letter));
-        (string, object) ReadPassword() => ("password", File.ReadAllText(letter).Split(' ')[^1].Trim());
         clock.Skip(TimeSpan.FromHours(25));
-        Assert.Equal("invalid_password", player.Refused("authenticateEmail", email, ReadPassword()));
+        Assert.Equal("invalid_password", player.Refused("authenticateEmail", email, ReadPassword(letter)));
         player.Ask("resetEmailPassword", email);
-        var password = ReadPassword();
+        var password = ReadPassword(letter);
         // Anybody can send this, after the letter was passed on.
         player.Ask("resetEmailPassword", email);
 
@@ -232,15 +240,10 @@ public sealed class HostTests : IDisposable
         var clock = new TestClock();
         using var opened = new DataFolder(folder);
         using var server = opened.Open(clock);
-        var player = new TestPlayer(server, 5);
-        var email = ("email", (object)"aldwin@hexbanner.example");
-        player.Ask("registerEmail", email, ("password", "seven patches"));
-        player.Ask("resetEmailPassword", email);
-        var letter = Directory.GetFiles(Path.Combine(folder, "mail")).Single();
+        var (player, letter) = RequestNewPassword(server);
         // A folder can't be deleted like a file.
         var obstacle = Directory.CreateDirectory(AtomicFile.OlderOf(letter));
-        player.Session = player.Ask("authenticateEmail", email, ("password", File.ReadAllText(letter).Split(' ')[^1].Trim()), ("i", "x"))
-            .String("session")!;
+        player.Session = player.Ask("authenticateEmail", email, ReadPassword(letter), ("i", "x")).String("session")!;
         obstacle.Delete();
 
         player.Ask("resetEmailPassword", email);
