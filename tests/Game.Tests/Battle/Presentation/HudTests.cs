@@ -40,6 +40,20 @@ public class HudTests : ScreenBattleTest
     }
 
     [Fact]
+    public void ThreeClicksASecondLetThreeStacksWait()
+    {
+        Open("Footman:30,Footman:20,Footman:10", "Zombie:200");
+        var stacks = scene.userPlayer!.aliveArmy.ToList();
+        for (var click = 0; click < 3; click++)
+        {
+            var clicked = Time.unscaled;
+            Click(ui.waitButton);
+            Assert.True(HeadlessHost.RunUntil(() => Time.unscaled - clicked >= 1 / 3f));
+        }
+        Assert.Equal([true, true, true], stacks.Select(stack => stack.isWaiting));
+    }
+
+    [Fact]
     public void ADoubleClickOnAutoStartsTheAiOnce()
     {
         Open("Guardian:30", "Guardian:1");

@@ -7,6 +7,12 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class BattleSceneUI : Component
 {
+    /// <summary>
+    /// Longer than the pause within a double click on "Wait", and shorter than the time between clicks of somebody who lets several
+    /// stacks wait.
+    /// </summary>
+    private const float WaitClickSeconds = 0.25f;
+
     // Anchored to the edges of the screen.
     public QvAnchor topLeftButtons;
     public QvAnchor topRightButtons;
@@ -58,7 +64,8 @@ public sealed partial class BattleSceneUI : Component
     /// </summary>
     internal bool TakeClick(QvButtonBase button)
     {
-        if (button == _clickedButton && Time.unscaled - _clickTime < QvInputManager.DoubleClickSeconds)
+        var seconds = button == waitButton ? WaitClickSeconds : QvInputManager.DoubleClickSeconds;
+        if (button == _clickedButton && Time.unscaled - _clickTime < seconds)
             return false;
         (_clickedButton, _clickTime) = (button, Time.unscaled);
         return true;
