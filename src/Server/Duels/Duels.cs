@@ -17,10 +17,13 @@ internal static class Duels
     /// </summary>
     private static readonly TimeSpan leastDuration = TimeSpan.FromSeconds(5);
 
+    /// <summary>Devices report all duels but friendly ones.</summary>
+    private const string IsReported = $"mode not in ('{ClanDuel.Mode}', '{ClanTeamDuel.Mode}')";
+
     private const string Columns =
-        """
+        $"""
         select id, account, enemy, mode, live,
-            max(begun, coalesce((select max(settled) from duel earlier where earlier.account = duel.account), 0))
+            max(begun, coalesce((select max(settled) from duel earlier where earlier.account = duel.account and earlier.{IsReported}), 0))
         from duel
         """;
 
@@ -29,11 +32,11 @@ internal static class Duels
 
     /// <summary>
     /// Stores a duel that has begun. Returns its id. A live one replaces the open offers of the same enemy's recorded army: a repeated
-    /// report would count for them.
+    /// report would count for them. Friendly ones are never reported.
     /// </summary>
     public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
     {
-        if (isLive)
+        if (isLive && mode is not (ClanDuel.Mode or ClanTeamDuel.Mode))
             server.Db.Run("delete from duel where account = ?1 and enemy = ?2 and live = 0 and settled is null", account, enemy);
         server.Db.Run(
             "insert into duel (account, enemy, mode, live, begun) values (?1, ?2, ?3, ?4, ?5)",
@@ -110,7 +113,7 @@ internal static class Duels
     private static JObject End(Call call)
     {
         var duel = Find(call.Server,
-            "where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc",
+            $"where account = ?1 and enemy = ?2 and {IsReported} and (settled is null or answer is not null) order by id desc",
             call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
         {

@@ -130,6 +130,28 @@ public class ClanBattleTests : MatchTest
         Assert.Equal(clan[1].Status.String("name"), result.String("enemy"));
     }
 
+    /// <summary>He had beaten his mate's recorded army while the server was away, so his device reports it only afterwards.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFriendlyDuelLeavesAnEarlierVictoryToReport(bool isGivenUp)
+    {
+        var clan = JoinClan(2);
+        var enemy = clan[1].Document.Long("userId");
+        Duels.Register(Server, clan[0].Document.Long("userId"), enemy, "duel", isLive: false);
+        Answer(clan[0], 0);
+        Wait(1);
+        Answer(clan[1], Invitation(clan[1])!.Long("id"));
+        Wait(10);
+        var seats = Server.Live.FindPlace(2)!.Value.Room.Seats;
+        if (isGivenUp)
+            Server.Live.Closed(seats[0].Line!, 4001);
+        else
+            foreach (var seat in seats)
+                Server.Live.Receive(seat.Line!, $$"""{"c":"end","win":{{seat.Index}},"kills":4}""");
+        Assert.InRange(clan[0].Ask("endDuel", ("enemy", enemy), ("win", ""), ("enemyLossFactor", 1)).Int("delta"), 20, 36);
+    }
+
     /// <summary>His mate plays on, so the result isn't known yet.</summary>
     [Fact]
     public void ATeamDuelIsOnlyOverWhenNobodyOfTheAuthorsTeamPlaysOn()

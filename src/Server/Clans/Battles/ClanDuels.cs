@@ -3,7 +3,9 @@ namespace Hexbanner.Server;
 /// <summary>A friendly duel between two clan mates.</summary>
 internal sealed class ClanDuel : ClanBattle
 {
-    public override string Name => "clanDuel";
+    public const string Mode = "clanDuel";
+
+    public override string Name => Mode;
     protected override ClanMessageKind MessageKind => ClanMessageKind.Duel;
 
     public override bool IsAsked(Call call) => call.Flag("clanDuelId") && !call.Flag("isRaidbossDuel") && !MatchFields.IsTeam(call);
@@ -32,9 +34,11 @@ internal sealed class ClanDuel : ClanBattle
 /// <summary>A friendly duel with two players on each side.</summary>
 internal sealed class ClanTeamDuel : ClanBattle
 {
+    public const string Mode = "clanTeam";
+
     private const int TeamSize = 2;
 
-    public override string Name => "clanTeam";
+    public override string Name => Mode;
     public override int Size => 2 * TeamSize;
     protected override ClanMessageKind MessageKind => ClanMessageKind.Duel;
 
