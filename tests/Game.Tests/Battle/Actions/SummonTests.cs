@@ -189,6 +189,19 @@ public class SummonTests : ActionTest
     }
 
     [Fact]
+    public void AStashIsOnlyOfferedWhereItsChestHasRoom()
+    {
+        var action = Give<ActionChestBandit>("0,1", made =>
+        {
+            made.targetType = ActionTargetType.FreeTile;
+            made.chestPrototype = Templates.Of(() => new GameObject("Chest").AddComponent<FieldChest>());
+        });
+        Assert.True(scene.PlaceObject(new GameObject("Purse").AddComponent<Loot>(), Tile(2, 1)));
+        Assert.True(Tile(2, 1).IsFreeFor(action.owner));
+        Assert.Equal((false, true), (action.CanTarget(Tile(2, 1), false), action.CanTarget(Tile(1, 1), false)));
+    }
+
+    [Fact]
     public void AChargedShotUsesUpTheCharge()
     {
         var shot = Give<ActionRangedCharged>("0,1", made => (made.damage, made.chargedDamage) = (Damage(1), Damage(3)));

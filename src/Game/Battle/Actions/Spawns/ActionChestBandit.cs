@@ -9,6 +9,10 @@ public sealed class ActionChestBandit : ActionChestBase
     public float minPercent = 0.3f;
     public float maxPercent = 0.5f;
 
+    /// <summary>A stack can stand on a purse or a pit, but a chest has no room there.</summary>
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        target.IsFreeFor(chestPrototype) ? base.MarkTarget(target, retaliation) : ActionTargetCheckInfo.None;
+
     public override bool GetReward(out int coins)
     {
         coins = 1;
