@@ -72,6 +72,18 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void ASoundPlaysInTheFrameInWhichItIsRequested()
+    {
+        _ = sounds;
+        Run(1);
+        sounds.PreloadSound("click");
+        sounds.PlaySound(sounds.RequestSound("battle.hit"));
+        Assert.Equal("hits/blow", Assert.Single(playing).clip!.name);
+        Run(1);
+        Assert.False(sounds.isLoading);
+    }
+
+    [Fact]
     public void AClipIsUnloadedWhenItIsUnusedAndSilent()
     {
         _ = sounds;

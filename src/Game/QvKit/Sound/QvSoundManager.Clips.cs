@@ -88,10 +88,13 @@ public sealed partial class QvSoundManager
     /// <summary>Loads one clip per frame, so that opening a screen with many sounds doesn't cause a stutter.</summary>
     private void LoadNextClip()
     {
-        if (_loading.Count == 0)
-            return;
-        var clip = _loading[0];
-        _loading.RemoveAt(0);
+        if (_loading.Count > 0)
+            Load(_loading[0]);
+    }
+
+    private void Load(QvSoundClip clip)
+    {
+        _loading.Remove(clip);
         clip.audio = Resources.Load<AudioClip>("Sounds/" + clip.path);
         if (clip.audio == null)
             return;

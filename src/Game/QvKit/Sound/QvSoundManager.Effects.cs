@@ -36,11 +36,19 @@ public sealed partial class QvSoundManager
             PlayClip(alias.GetSound(), alias.Volume * effectiveSoundVolume);
     }
 
+    /// <summary>
+    /// Animations that are instantiated for each target request their sound in the frame in which they play it, so a clip that
+    /// still waits for its turn is loaded at once.
+    /// </summary>
     /// <param name="pitch">Large creatures sound lower than 1, small ones higher.</param>
     /// <param name="pan">From -1, left, to 1, right.</param>
     public void PlaySound(QvSound? sound, float pitch = 1, float pan = 0)
     {
-        if (sound?.clip is not { } clip || clip.audio == null)
+        if (sound?.clip is not { } clip)
+            return;
+        if (_loading.Contains(clip))
+            Load(clip);
+        if (clip.audio == null)
             return;
         if (Time.unscaled - sound.lastStart < ShortestPause || CountVoices(clip.audio) >= MaxVoices)
             return;
