@@ -124,6 +124,24 @@ public class HintTests : ScreenBattleTest
         Assert.Equal(isOwn, EngineObject.FindObjectOfType<InfoPopup>() != null);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheFlightOfAHiddenTrapIsNotShown(bool isOwn)
+    {
+        Open("Artificer:9", "Artificer:1");
+        var layer = isOwn ? scene.currentStack! : enemy;
+        var tile = scene.field.GetTileAtIndex(layer.tile.index + new IntVector2(0, -1))!;
+        var throwing = scene.StartCoroutine(layer.creature.specialActions!.OfType<ActionTargetedSpawnTrap>().Single().Logic(tile));
+        var flies = false;
+        Assert.True(HeadlessHost.RunUntil(() =>
+        {
+            flies |= EngineObject.FindObjectsOfType<SpriteProjectile>().Any(shot => shot.spriteAnimation == "mine");
+            return throwing.isDone;
+        }));
+        Assert.Equal((isOwn, true), (flies, tile.GetActivatable() is Trap));
+    }
+
     [Fact]
     public void TheHintPanelShowsTheCurrentTurn()
     {

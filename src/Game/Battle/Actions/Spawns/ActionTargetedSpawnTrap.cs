@@ -6,7 +6,13 @@ public sealed class ActionTargetedSpawnTrap : ActionTargetedSpawnBase
     public Trap? trapPrototype;
     public ClipProjectile? projectile;
 
+    /// <summary>Plays in place of <see cref="AnimatedActionBase.actionAnimation"/> for those who don't see the trap.</summary>
+    public AnimationBase? secretAnimation;
+
     private readonly TrapSite _site = new();
+
+    public override IAnimation? ResolveAnimation() =>
+        secretAnimation == null || TrapSite.IsSeen(this) ? base.ResolveAnimation() : AnimationBase.GetAnimation(secretAnimation);
 
     public override void StartAction(FieldTile? target)
     {

@@ -155,6 +155,12 @@ internal sealed partial class CreatureVisuals
         return builder.Start(builder.Clip(clip)).When(AnimationBuilder.Act, builder.Sound(sound)).Build(AnimationBuilder.Act);
     }
 
+    private AnimationBase Gesture(CreatureAction action, string clip)
+    {
+        var builder = On(action);
+        return builder.Start(builder.Clip(clip)).Build(AnimationBuilder.Act);
+    }
+
     private AnimationBase Cast(CreatureAction action, string clip, ActionLook look)
     {
         var builder = On(action);

@@ -99,6 +99,8 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
         var otherBlow = Has("e_unit_attack_2") ? "e_unit_attack_2" : "e_unit_attack";
         if (action is ActionRanged ranged)
             ranged.proximityAnimation = StrikeOnce(ranged, otherBlow);
+        if (action is ActionTargetedSpawnTrap trap)
+            trap.secretAnimation = Gesture(trap, clip);
         if (action is ActionMeleeBurst burst)
             burst.burstAnimation = Strike(burst, otherBlow, effect: "explosion");
         if (action is ActionMeleeEffected effected)
