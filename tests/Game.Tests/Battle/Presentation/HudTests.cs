@@ -106,6 +106,22 @@ public class HudTests : ScreenBattleTest
         }
     }
 
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(0, false)]
+    public void OnlyACriticalHitIsCalledOne(int criticalPercent, bool isCalledCritical)
+    {
+        Open("Footman:30", "Zombie:60");
+        var (stack, enemy) = (scene.actingStack, scene.cpuPlayer!.aliveArmy.First());
+        if (criticalPercent > 0)
+            enemy.TakeActionDamage(stack, null, new ActionDamage { minValue = 1, maxValue = 1, criticalPercent = criticalPercent }, 1, null);
+        else
+            stack.TakeRawDamage(stack, null, 5, false, false, null);
+        Run(5);
+        var words = EngineObject.FindObjectsOfType<FieldTileIndicator>().SelectMany(number => number.GetComponentsInChildren<QvTextMesh>());
+        Assert.Equal(isCalledCritical, words.Any(word => word.text == Localization.GetMessage("BattleScene.Critical")));
+    }
+
     [Fact]
     public void AnAbilityCanBeSelectedAndDeselected()
     {

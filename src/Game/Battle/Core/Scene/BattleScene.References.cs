@@ -33,6 +33,7 @@ public sealed partial class BattleScene
     public QvTextMesh? enemyAllyRunes;
     public GameObject? damageIndicatorPrototype;
     public GameObject? criticalDamageIndicatorPrototype;
+    public GameObject? rawDamageIndicatorPrototype;
     public GameObject? healingIndicatorPrototype;
     public GameObject? missIndicatorPrototype;
     public GameObject? evasionIndicatorPrototype;

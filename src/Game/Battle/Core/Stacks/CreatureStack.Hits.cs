@@ -158,7 +158,8 @@ public sealed partial class CreatureStack
         var survives = true;
         if (runScripts)
             creature.RunTakeDamageScripts(animationSequence, attacker, action, hit.player, ref value, ref survives);
-        ShowRawNumber(value, customIndicator);
+        BattleScene.ShowDamageNumber(
+            this, value, customIndicator != null ? customIndicator : BattleScene.current.rawDamageIndicatorPrototype);
         survives &= value < before.total;
         report?.AddLosses(survives ? before.count - before.Without(value).count : before.count, !survives);
         report?.Write();
@@ -169,13 +170,5 @@ public sealed partial class CreatureStack
         BattleScene.current.OnCreatureDamage(this, action, attacker, false, animationSequence);
         NotifyAttackersEffects(hit, value);
         NotifyOwnEffects(hit, value);
-    }
-
-    private void ShowRawNumber(int value, GameObject? customIndicator)
-    {
-        if (customIndicator != null)
-            BattleScene.ShowDamageNumber(this, value, customIndicator);
-        else
-            BattleScene.current.ShowDamageNumber(this, value, true);
     }
 }

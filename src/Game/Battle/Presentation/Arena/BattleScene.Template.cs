@@ -18,6 +18,7 @@ public sealed partial class BattleScene
             it.creatureCountAnimationPrototype = Templates.Load("Battle/Count");
             it.damageIndicatorPrototype = Templates.Load("Indicators/Damage");
             it.criticalDamageIndicatorPrototype = Templates.Load("Indicators/CriticalDamage");
+            it.rawDamageIndicatorPrototype = Templates.Load("Indicators/RawDamage");
             it.healingIndicatorPrototype = Templates.Load("Indicators/Healing");
             it.missIndicatorPrototype = Templates.Load("Indicators/Miss");
             it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 internal static class IndicatorExample
 {
     private static readonly string[] shown =
-        ["Damage", "CriticalDamage", "Healing", "CoinsIndicator", "Miss", "Evasion", "Effect"];
+        ["Damage", "CriticalDamage", "RawDamage", "Healing", "CoinsIndicator", "Miss", "Evasion", "Effect"];
 
     [Example("indicators")]
     private static void Show()

@@ -9,10 +9,17 @@ public partial class FieldTileIndicator
     [Template("Indicators/CriticalDamage")]
     private static FieldTileIndicator CriticalDamage()
     {
-        var number = BuildNumber(50, "#FFC93A");
+        var number = RawDamage();
         var star = Kit.Sprite(number.transform.GetChild(0), "slash_heavy", 0, 0, size: 110, BattleArt.Effects);
         star.transform.localPosition = new Vector3(0, 0, 1);
         Kit.Localized(number.transform.GetChild(0), "BattleScene.Critical", 0, 36, new TextLook("Title", "#FFF0CC", 0.16f), size: 25);
+        return number;
+    }
+
+    [Template("Indicators/RawDamage")]
+    private static FieldTileIndicator RawDamage()
+    {
+        var number = BuildNumber(50, "#FFC93A");
         number.gameObject.AddComponent<CameraShake>();
         return number;
     }
