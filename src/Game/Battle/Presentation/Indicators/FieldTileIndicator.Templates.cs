@@ -71,7 +71,7 @@ public partial class FieldTileIndicator
         var at = body.transform;
         root.AddComponent<Timeline>(it => it.playAutomatically = true)
             .Move(value => at.localScale = new Vector3(value, value, 1), (0, 0.3f), (0.1f, 1.25f), (0.2f, 1), (1, 0.9f))
-            .Move(value => at.localPosition = new Vector3(0, value, 0), (0, -14), (0.12f, 6), (0.7f, 9), (1.05f, 18))
+            .Move(value => at.localPosition = new Vector3(0, value, -1), (0, -14), (0.12f, 6), (0.7f, 9), (1.05f, 18))
             .Move(value => body.opacity = value, (0.7f, 1), (1.05f, 0))
             .Call(0.95f, nameof(ReleaseAnimation))
             .Call(1.05f, nameof(Finish));
