@@ -8,27 +8,30 @@ internal static partial class SpellVisuals
     /// <summary>The hero has already raised his hand; the sound of the school is played before the effect.</summary>
     private const float SecondsOfGesture = 0.15f;
 
+    /// <summary>The time after which the effect of a spell without a projectile is large enough to be seen as the cause.</summary>
+    private const float SecondsOfEffect = 0.25f;
+
     /// <summary>The effects of spells are larger than those of creatures.</summary>
     private const float Scale = 1.6f;
 
-    private const string Cast = "cast";
+    private const string Cast = "cast", Struck = "struck";
 
     public static void AddTo(Spell spell)
     {
         var look = spell.look ?? new ActionLook { effect = "buff_defence", sound = "fx_shield" };
         var sound = look.sound.IfEmpty(SoundOf(spell.gameObject.name));
         spell.actionAnimationEvent = AnimationBuilder.Act;
-        var builder = new AnimationBuilder(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
+        var builder = new AnimationBuilder(spell.transform).After(0, "begin");
         if (spell.school != SpellSchool.None)
             builder.When("begin", builder.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
         if (spell is CompositeMultiTargetedSpell composite)
         {
-            composite.perTargetAnimation = AnimationBuilder.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
+            composite.perTargetAnimation = AnimationBuilder.ForEach(spell.gameObject.name, each => Strike(each, 0, look, sound));
             composite.perTargetAnimationTrigger = Cast;
-            spell.actionAnimation = builder.BuildSignal(Cast);
+            spell.actionAnimation = builder.After(SecondsOfGesture, Cast).BuildSignal(Cast);
         }
         else
-            spell.actionAnimation = Strike(builder, look, sound);
+            spell.actionAnimation = Strike(builder, SecondsOfGesture, look, sound);
         EffectVisuals.AddTo(spell.gameObject);
     }
 
@@ -51,12 +54,12 @@ internal static partial class SpellVisuals
         });
     }
 
-    private static AnimationChain Strike(AnimationBuilder builder, ActionLook look, string sound)
+    private static AnimationChain Strike(AnimationBuilder builder, float start, ActionLook look, string sound)
     {
-        builder.When(Cast, builder.Sound(sound));
+        builder.After(start, Cast).When(Cast, builder.Sound(sound));
         return look.shot != ""
             ? builder.BuildFall(ProjectileStyle.Of(look), Cast, Scale)
-            : builder.When(Cast, builder.Effect(look.effect, Scale)).Build(Cast);
+            : builder.When(Cast, builder.Effect(look.effect, Scale)).After(start + SecondsOfEffect, Struck).Build(Struck);
     }
 
     /// <summary>The sound of "Darkness.BlackSpot" is "spell_darkness_black_spot".</summary>
