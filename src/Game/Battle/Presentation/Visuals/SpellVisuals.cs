@@ -29,6 +29,8 @@ internal static partial class SpellVisuals
         }
         else
             spell.actionAnimation = Strike(builder, look, sound);
+        foreach (var healing in spell.GetComponentsInChildren<HealingApplicatorLevelsMass>(includeInactive: true))
+            healing.anim = AnimationBuilder.EffectForEach(look.effect, Scale);
         EffectVisuals.AddTo(spell.gameObject);
     }
 
