@@ -9,7 +9,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Peasant");
         var aim = Effect("Offers/HuntsmanNetOffer", enemy);
-        var projectile = Effect("Offers/HunterProjectileOfferPopup");
+        var projectile = Effect("Offers/ForestGuardProjectileOfferPopup");
         var projectile2 = Effect("Offers/HuntsmanNetProjectileOffer");
         yield return Wait(1.5f);
         while (NextPass())
