@@ -19,7 +19,7 @@ public sealed partial class AdditionalContentMapScript
     private static readonly Finale SandFinale = new(
         "1_69", AdditionalContentType.Sand1, new(Hero, "d1_38"), "sandLoot", "RingMaster", "sandReward");
 
-    private static IEnumerator PlayFinale(Finale finale, Chat chatPrototype)
+    private IEnumerator PlayFinale(Finale finale, Chat chatPrototype)
     {
         // The reward was paid if the flag is cleared. The game can have been closed before the next cycle began.
         var isLastPass = player.additionalContentCycle >= player.additionalContentMaxCycle;
@@ -36,7 +36,7 @@ public sealed partial class AdditionalContentMapScript
         player.onIslandComplete.Fire();
     }
 
-    private static IEnumerator Reward(Finale finale, Chat chatPrototype)
+    private IEnumerator Reward(Finale finale, Chat chatPrototype)
     {
         yield return Talk(chatPrototype, [finale.opening]);
         // All rewards are added in one frame, so that closing the game during the popups loses nothing.

@@ -16,7 +16,8 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
     private static Player player => Player.current;
 
     /// <summary>Opens a new dialogue box, which the caller has to close.</summary>
-    private static Chat OpenChat(Chat chatPrototype) => Instantiate(chatPrototype, new Vector3(0, 0, ChatDepth));
+    private Chat OpenChat(Chat chatPrototype) =>
+        WorldMap.OpenChat(chatPrototype, GetComponentInChildren<FixedMapHero>()!.transform.position.Y, ChatDepth);
 
     /// <summary>Runs the dialogue of a node; does nothing if it has none.</summary>
     public IEnumerator PlayChat(string node, Chat chatPrototype)
@@ -54,7 +55,7 @@ public sealed partial class AdditionalContentMapScript : WorldMapScript
     /// <summary>Whether the player knows the dialogue from an earlier attempt in this cycle.</summary>
     private static bool IsHeard(string node) => player.variables.Object(HeardKey).Int(node, -1) == player.additionalContentCycle;
 
-    private static IEnumerator Talk(Chat chatPrototype, Speech[] speeches)
+    private IEnumerator Talk(Chat chatPrototype, Speech[] speeches)
     {
         var chat = OpenChat(chatPrototype);
         try

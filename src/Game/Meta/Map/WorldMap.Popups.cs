@@ -41,11 +41,13 @@ public partial class WorldMap
     /// Opens a dialogue box. It is at the lower edge of the screen, or at the upper edge if it would cover the hero and the
     /// character he talks to.
     /// </summary>
-    public Chat OpenChat()
-    {
-        var isHeroLow = hero.position.Y + HalfHeroHeight < view.worldCamera.transform.position.Y;
-        return Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, isHeroLow ? ChatLift : 0, ChatDepth));
-    }
+    public Chat OpenChat() =>
+        OpenChat(Templates.Load<Chat>("Ui/Chat")!, hero.position.Y - view.worldCamera.transform.position.Y, ChatDepth);
+
+    /// <summary>The same for any map.</summary>
+    /// <param name="heroHeight">The position of the hero's feet above the centre of the screen.</param>
+    internal static Chat OpenChat(Chat prototype, float heroHeight, float depth) =>
+        Instantiate(prototype, new Vector3(0, heroHeight + HalfHeroHeight < 0 ? ChatLift : 0, depth));
 
     private Routine WaitFor(PopupBase popup) => StartCoroutine(Utilities.WaitForPopup(popup));
 }

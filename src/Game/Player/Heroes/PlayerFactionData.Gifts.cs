@@ -13,7 +13,7 @@ public sealed partial class PlayerFactionData
 
     /// <summary>The creatures that join the player's army with a faction, such as "Labourer × 20, Bandit × 5"; empty if none do.</summary>
     public static string DescribeRecruits(CreatureFaction faction) => string.Join(", ", recruits.GetValueOrDefault(faction, [])
-        .Select(recruit => $"{CreatureMetadata.Find(recruit.Name)!.title} × {recruit.Amount}"));
+        .Select(recruit => $"{CreatureMetadata.Find(recruit.Name)!.title}\u00A0×\u00A0{recruit.Amount}"));
 
     /// <summary>Gives what comes with the faction, once.</summary>
     public void Activate()

@@ -43,6 +43,12 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
     private void AddToReaction(CreatureAction action)
     {
         action.actionAnimationEvent = AnimationBuilder.Act;
+        if (action.look is { shot: not "" } look)
+        {
+            var shot = ProjectileStyle.Of(look);
+            action.actionAnimation = On(action).After(0, AnimationBuilder.Act).Throw(shot).BuildShot(shot);
+            return;
+        }
         var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
         var builder = On(action);
         action.actionAnimation = action is ActionMelee

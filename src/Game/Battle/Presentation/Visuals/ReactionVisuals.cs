@@ -40,11 +40,12 @@ internal static class ReactionVisuals
         switch (passive)
         {
             case RootingFeature it: it.animation = show("nature_hit", "cast_nature"); break;
+            case MalevolentFeature it: it.animation = show("buff_speed", "fx_buff"); break;
             case GrowingFeature it: it.animation = show("buff_attack", "fx_buff"); break;
             case LazyFeature it: it.speedUpAnimation = show("buff_speed", "fx_buff"); break;
             case SpeedUpFeature it: it.speedUpAnimation = show("buff_speed", "fx_buff"); break;
             case BattleMadnessFeature it: it.animation = show("rage", "cast_rage"); break;
-            case BattleResolveFeature it: it.animation = show("buff_defence", "fx_shield"); break;
+            case BattleResolveFeature it: it.animation = show("rage", "cast_rage"); break;
             case EvasionFeature it: it.animation = show("wind", "swing_light"); break;
             case ResurrectOnDeath it: it.resurrectAnimation = show("summon_dark", "fx_summon"); break;
             case TimidFeature it: it.fearIndicator = Templates.Load<FieldTileIndicator>("Indicators/Fear"); break;

@@ -32,6 +32,8 @@ internal static partial class SpellVisuals
         }
         else
             spell.actionAnimation = Strike(builder, SecondsOfGesture, look, sound);
+        foreach (var healing in spell.GetComponentsInChildren<HealingApplicatorLevelsMass>(includeInactive: true))
+            healing.anim = AnimationBuilder.EffectForEach(look.effect, Scale);
         EffectVisuals.AddTo(spell.gameObject);
     }
 

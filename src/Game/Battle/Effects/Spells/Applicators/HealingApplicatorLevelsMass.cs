@@ -3,6 +3,7 @@ namespace Hexbanner;
 /// <summary>Heals some allies by a smaller amount, then the target.</summary>
 public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
 {
+    /// <summary>Played on the other allies; the spell's own animation shows the target.</summary>
     public AnimationBase? anim;
 
     /// <summary>The share of the healing for the other allies.</summary>
@@ -19,9 +20,8 @@ public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
         foreach (var ally in PickAllies(target))
         {
             Heal(ally, share);
-            Show(ally);
+            spell.animationSequence?.Play(AnimationBase.GetAnimation(anim), spell.owner, ally.tile);
         }
-        Show(target);
         Heal(target, _value);
     }
 
@@ -34,7 +34,4 @@ public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
             allies.RemoveAt(BattleScene.current.random.Range(0, allies.Count));
         return allies;
     }
-
-    private void Show(CreatureStack stack) =>
-        spell.animationSequence?.Play(AnimationBase.GetAnimation(anim), spell.owner, stack.tile);
 }

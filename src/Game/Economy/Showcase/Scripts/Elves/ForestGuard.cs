@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Throws two spears: one weakens the enemy's attack, the other slows him.</summary>
+    /// <summary>Shoots two arrows: one weakens the enemy's attack, the other slows him.</summary>
     public IEnumerator ForestGuardAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
         var other = Extra("Peasant");
-        var spear = Effect("Offers/ForestGuardProjectileOfferPopup");
+        var arrow = Effect("Offers/ForestGuardProjectileOfferPopup");
         var weak = Sign(enemy, "Offers/IconDamage", "Offers/ArrowOffer");
         var slow = Sign(other, "Offers/IconOffer", "Offers/ArrowOffer");
         var aim = Effect("Offers/eff_archermagic_slow_offer", enemy);
@@ -21,10 +21,10 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             yield return Enter((enemy, new(110, 40, 0)), (other, new(180, -12, -1)));
             yield return Wait(0.8f);
-            yield return Act(c, "e_unit_special2", On("act", ProjectileAnimate(c, enemy, spear, aim, weak)));
+            yield return Act(c, "e_unit_special2", On("act", ProjectileAnimate(c, enemy, arrow, aim, weak)));
             yield return Walk(other, new(30, -12, -1));
             yield return Wait(0.3f);
-            yield return Act(c, "e_unit_special1", On("act", ProjectileAnimate(c, other, spear, ice, slow)));
+            yield return Act(c, "e_unit_special1", On("act", ProjectileAnimate(c, other, arrow, ice, slow)));
             yield return Wait(1.2f);
             yield return FadeOut(enemy, other);
             yield return Wait(0.8f);

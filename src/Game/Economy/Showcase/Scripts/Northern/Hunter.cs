@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Marks its target before it shoots.</summary>
+    /// <summary>Marks its target before it throws its spear.</summary>
     public IEnumerator HunterAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
         var aim = Effect("Offers/HunterAim", enemy);
-        var arrow = Effect("Offers/HunterProjectileOfferPopup");
+        var spear = Effect("Offers/HunterProjectileOfferPopup");
         yield return Wait(0.5f);
         while (NextPass())
         {
@@ -17,7 +17,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Enter(enemy, new(150, 0, 0));
             yield return Act(c, Special);
             yield return VampCoroutine(aim);
-            yield return Act(c, "e_unit_attack1", On("act", InOrder(Shoot(arrow, c, enemy), MakeDead(enemy))));
+            yield return Act(c, "e_unit_attack1", On("act", InOrder(Shoot(spear, c, enemy), MakeDead(enemy))));
             aim.Stop();
             yield return Wait(1.5f);
         }

@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Catches an enemy with a net, then shoots.</summary>
+    /// <summary>Catches a wolf with a net, then shoots.</summary>
     public IEnumerator HuntsmanAnimation(Creature c)
     {
-        var enemy = Extra("Peasant");
+        var enemy = Extra("WulfDire");
         var aim = Effect("Offers/HuntsmanNetOffer", enemy);
-        var projectile = Effect("Offers/HunterProjectileOfferPopup");
+        var projectile = Effect("Offers/ForestGuardProjectileOfferPopup");
         var projectile2 = Effect("Offers/HuntsmanNetProjectileOffer");
         yield return Wait(1.5f);
         while (NextPass())
