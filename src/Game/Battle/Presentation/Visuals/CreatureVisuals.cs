@@ -62,6 +62,7 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
             {
                 it.clip = clip;
                 it.hitSound = body.hitSound;
+                it.isLifeless = body.isLifeless;
                 it.enabled = false;
             });
     }
