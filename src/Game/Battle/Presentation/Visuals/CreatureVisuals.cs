@@ -43,11 +43,18 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
     private void AddToReaction(CreatureAction action)
     {
         action.actionAnimationEvent = AnimationBuilder.Act;
-        var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
+        if (action is ActionMelee)
+        {
+            action.actionAnimation = Strike(action, "e_unit_attack");
+            return;
+        }
+        var look = action.look ?? new ActionLook();
+        var effect = look.effect.IfEmpty(action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
         var builder = On(action);
-        action.actionAnimation = action is ActionMelee
-            ? Strike(action, "e_unit_attack")
-            : builder.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, builder.Effect(effect)).Build(AnimationBuilder.Act);
+        builder.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, builder.Effect(effect)).Spread(AnimationBuilder.Act, look.around);
+        if (look.sound != "")
+            builder.When(AnimationBuilder.Act, builder.Sound(look.sound));
+        action.actionAnimation = builder.Build(AnimationBuilder.Act);
     }
 
     private void AddSprite()
