@@ -10,6 +10,9 @@ public sealed class EffectMaker : Maker
     private const float Scale = .8f; // on the field they are shown at half their size
     private const float Strongest = .3f;
 
+    /// <summary>The share of a frame's width in which the picture fades towards each edge.</summary>
+    private const float Edge = .12f;
+
     public override string[] Sources => ImageSources.All;
 
     public override IEnumerable<Action> Jobs(Output output)
@@ -40,7 +43,22 @@ public sealed class EffectMaker : Maker
     {
         canvas.Translate(effect.Size / 2f, effect.Size / 2f);
         effect.Paint(canvas, time);
+        if (!effect.Loops)
+            FadeEdges(canvas, effect.Size / 2f);
     });
+
+    /// <summary>Whatever flies out of the frame would otherwise end in a straight line.</summary>
+    private static void FadeEdges(SKCanvas canvas, float half)
+    {
+        SKColor full = SKColors.White, none = full.Fade(0);
+        foreach (var end in new SKPoint[] { new(half, 0), new(0, half) })
+        {
+            using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            fade.Shader = SKShader.CreateLinearGradient(
+                new(-end.X, -end.Y), end, [none, full, full, none], [0, Edge, 1 - Edge, 1], SKShaderTileMode.Clamp);
+            canvas.DrawPaint(fade);
+        }
+    }
 
     /// <summary>Writes a figure with one part for each frame, of which only one is visible at a time.</summary>
     private static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) =>

@@ -50,6 +50,7 @@ public static class Clips
         ["dragon"] = "beast",
         ["hydra"] = "beast",
         ["flyer"] = "beast",
+        ["boulder"] = "beast",
     };
 
     public static IEnumerable<Motion> AllMotions => Motions.Values;

@@ -43,7 +43,7 @@ public static class Creatures
         figure.ShadowWidth = 34 * build.Width + 6;
         switch (recipe.Plan)
         {
-            case "beast" or "dragon" or "hydra" or "flyer": Beast(figure, recipe); break;
+            case "beast" or "dragon" or "hydra" or "flyer" or "boulder": Beast(figure, recipe); break;
             case "rider" or "centaur": Mounted(figure, recipe, build); break;
             case "machine": Machine(figure, recipe, build); break;
             case "ghost": new Biped(figure, recipe, build).Add(0, -72, Biped.Stance.Grown); figure.ShadowWidth = 28; break;
@@ -55,7 +55,7 @@ public static class Creatures
     private static void Beast(Figure figure, Recipe recipe)
     {
         TextFigure.Add(figure, recipe["kind"] ?? recipe.Plan, recipe);
-        figure.ShadowWidth = recipe.Plan switch { "dragon" => 74, "flyer" => 26, _ => 60 };
+        figure.ShadowWidth = recipe.Plan switch { "dragon" => 74, "flyer" => 26, "boulder" => 36, _ => 60 };
     }
 
     private static void Mounted(Figure figure, Recipe recipe, Proportions build)

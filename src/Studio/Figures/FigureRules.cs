@@ -6,7 +6,7 @@ public static class FigureRules
     private static readonly string[] Plans =
     [
         "biped", "small", "stout", "brute", "giant", "robed", "ghost", "beast", "dragon", "hydra", "flyer", "rider",
-        "centaur", "machine",
+        "centaur", "machine", "boulder",
     ];
 
     private static readonly Dictionary<string, Rule> Keys = new()

@@ -17,6 +17,9 @@ public sealed class CreatureImpact : Component
     public ClipRenderer clip;
     public string hitSound = "";
 
+    /// <summary>It isn't pushed back, and leaves dust instead of a spirit.</summary>
+    public bool isLifeless;
+
     /// <summary>In popups it makes no sound and doesn't shake the camera.</summary>
     public bool isInPopup;
 
@@ -41,7 +44,7 @@ public sealed class CreatureImpact : Component
         if (isLast && !isInPopup)
         {
             gameObject.AddComponent<CameraShake>(jolt => jolt.strength = 4);
-            OneShotEffect.Show("death", OneShotEffect.Before(transform.position), 1.5f);
+            OneShotEffect.Show(isLifeless ? "dust" : "death", OneShotEffect.Before(transform.position), 1.5f);
         }
         _sinceHit = 0;
         enabled = true;
@@ -72,7 +75,7 @@ public sealed class CreatureImpact : Component
     private void Show()
     {
         clip.glow = light.WithAlpha(0.8f * Math.Max(0, 1 - _sinceHit / FlashSeconds));
-        var back = Math.Max(0, 1 - _sinceHit / RecoilSeconds);
+        var back = isLifeless ? 0 : Math.Max(0, 1 - _sinceHit / RecoilSeconds);
         clip.offset = _place + _lunge - new Vector2(Recoil * back * back, 0);
     }
 }

@@ -4,6 +4,9 @@ namespace Hexbanner;
 /// <param name="pace">World units per second.</param>
 internal sealed record BodyStyle(string hitSound, string deathSound, string stepSound, float pace = 300)
 {
+    /// <summary>Hits don't push it back, and no spirit rises when it breaks.</summary>
+    public bool isLifeless { get; init; }
+
     private static readonly BodyStyle cloth = new("hit_flesh", "death_human", "step_boots");
     private static readonly BodyStyle armour = new("hit_metal", "death_knight", "step_armor");
     private static readonly BodyStyle goblin = new("hit_flesh", "death_goblin", "step_paws");
@@ -38,6 +41,7 @@ internal sealed record BodyStyle(string hitSound, string deathSound, string step
         ["magma"] = new("hit_stone", "death_fire", "step_stone"),
         ["totem"] = stone,
         ["rock"] = stone,
+        ["boulder"] = stone with { isLifeless = true },
         ["automaton"] = new("hit_machine", "death_machine", "step_wheels"),
         ["machine"] = new("hit_machine", "death_machine", "step_wheels"),
         ["demon"] = demon,

@@ -43,17 +43,23 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
     private void AddToReaction(CreatureAction action)
     {
         action.actionAnimationEvent = AnimationBuilder.Act;
-        if (action.look is { shot: not "" } look)
+        action.actionAnimation = action is ActionMelee ? Strike(action, "e_unit_attack") : React(action, action.look ?? new ActionLook());
+    }
+
+    private AnimationBase React(CreatureAction action, ActionLook look)
+    {
+        var builder = On(action).After(0, AnimationBuilder.Act);
+        if (look.shot != "")
         {
             var shot = ProjectileStyle.Of(look);
-            action.actionAnimation = On(action).After(0, AnimationBuilder.Act).Throw(shot).BuildShot(shot);
-            return;
+            return builder.Throw(shot).BuildShot(shot);
         }
-        var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action));
-        var builder = On(action);
-        action.actionAnimation = action is ActionMelee
-            ? Strike(action, "e_unit_attack")
-            : builder.After(0, AnimationBuilder.Act).When(AnimationBuilder.Act, builder.Effect(effect)).Build(AnimationBuilder.Act);
+        if (look.sound != "")
+            builder.When(AnimationBuilder.Act, builder.Sound(look.sound));
+        return builder
+            .When(AnimationBuilder.Act, builder.Effect(look.effect.IfEmpty(action is ActionChestBase ? "coins" : EffectVisuals.FindEffect(action))))
+            .Spread(AnimationBuilder.Act, look.around)
+            .Build(AnimationBuilder.Act);
     }
 
     private void AddSprite()
@@ -68,6 +74,7 @@ internal sealed partial class CreatureVisuals(CreatureClip creature, CreatureSwf
             {
                 it.clip = clip;
                 it.hitSound = body.hitSound;
+                it.isLifeless = body.isLifeless;
                 it.enabled = false;
             });
     }
