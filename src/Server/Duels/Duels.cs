@@ -27,7 +27,7 @@ internal static class Duels
         from duel
         """;
 
-    /// <param name="Begun">When it was offered to the player, or his duel before it ended: nobody plays two at a time.</param>
+    /// <param name="Begun">When it was offered to the player, or his last reported duel ended: nobody plays two at a time.</param>
     private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive, DateTime Begun);
 
     /// <summary>
